@@ -1,0 +1,55 @@
+# What every folder of the project shares: warnings, sanitizers, compiler cache,
+# the precompiled toolkit header and the functions that make a folder a target.
+
+find_package(wxWidgets REQUIRED COMPONENTS html richtext core base)
+find_package(PkgConfig REQUIRED)
+pkg_check_modules(GTK3 REQUIRED gtk+-3.0)
+
+find_program(CCACHE_PROGRAM ccache)
+if(CCACHE_PROGRAM)
+    # Files with a precompiled header are cached only with this sloppiness, and those of another
+    # checkout are found only when paths are taken relative to its top folder.
+    set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env
+        CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1
+        ${CCACHE_PROGRAM})
+    set(CMAKE_C_COMPILER_LAUNCHER ${CMAKE_CXX_COMPILER_LAUNCHER})
+endif()
+
+# Compiler and linker settings of all our own code.
+add_library(kav_settings INTERFACE)
+target_compile_options(kav_settings INTERFACE
+    -Wall -Wextra -Wpedantic -Werror -fpch-preprocess
+    # At -O3 GCC 12 raises it wrongly for lines like: text = "\\";
+    $<$<COMPILE_LANG_AND_ID:CXX,GNU>:-Wno-restrict>)
+if(KAV_SANITIZE)
+    target_compile_options(kav_settings INTERFACE
+        -fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
+    target_link_options(kav_settings INTERFACE -fsanitize=address,undefined)
+endif()
+
+# The toolkit. Its headers count as system headers: their warnings are not ours.
+add_library(toolkit INTERFACE)
+target_include_directories(toolkit SYSTEM INTERFACE ${wxWidgets_INCLUDE_DIRS} ${GTK3_INCLUDE_DIRS})
+target_compile_definitions(toolkit INTERFACE ${wxWidgets_DEFINITIONS})
+target_compile_options(toolkit INTERFACE ${wxWidgets_CXX_FLAGS})
+target_link_libraries(toolkit INTERFACE ${wxWidgets_LIBRARIES} ${GTK3_LIBRARIES})
+
+# The sources of the current folder.
+function(kav_sources result)
+    file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/*.cpp)
+    set(${result} ${sources} PARENT_SCOPE)
+endfunction()
+
+# kav_library(NAME folder...): the sources of this folder as a static library that uses the given folders.
+function(kav_library name)
+    kav_sources(sources)
+    if(sources)
+        add_library(${name} STATIC ${sources})
+        target_link_libraries(${name} PRIVATE kav_settings PUBLIC toolkit ${ARGN})
+        target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR})
+    else()
+        add_library(${name} INTERFACE)
+        target_link_libraries(${name} INTERFACE toolkit ${ARGN})
+        target_include_directories(${name} INTERFACE ${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR})
+    endif()
+endfunction()
