@@ -1,0 +1,40 @@
+#pragma once
+
+#include "foundation/list_rdr.h"
+
+#include <functional>
+#include <map>
+#include <string>
+#include <string_view>
+#include <utility>
+
+// Class name to creator. The first registration of a name stays.
+template <class Creator>
+class Registry
+{
+public:
+    // False when the name is taken.
+    bool Register(const std::string& name, Creator creator)
+    {
+        return m_creators.try_emplace(name, std::move(creator)).second;
+    }
+
+    void Unregister(const std::string& name) { m_creators.erase(name); }
+
+    // Null when the name is unknown.
+    Creator Find(std::string_view name) const
+    {
+        const auto entry = m_creators.find(name);
+        return entry == m_creators.end() ? Creator{} : entry->second;
+    }
+
+    // Appends the names in ascending order.
+    void QueryNames(ListRdr<std::string>& names) const
+    {
+        for (const auto& [name, creator] : m_creators)
+            names.push_back(name);
+    }
+
+private:
+    std::map<std::string, Creator, std::less<>> m_creators;
+};
