@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string>
+
+#include "pf/runtime_if.h"
+
+class HwSocket;
+
+// A channel of the machine's hardware that presentation forms see as if it were a widget. The run-time makes
+// it by class name, hands it its entries, and owns it.
+class HwBase
+{
+public:
+    HwBase(const std::string& name, RuntimeIf* runtime) : m_name(name), m_runtime(runtime) {}
+    virtual ~HwBase() = default;
+    HwBase(const HwBase&) = delete;
+    HwBase& operator=(const HwBase&) = delete;
+
+    virtual bool InitComplete() = 0;
+    // A command that a form set on a socket; false: not now, the socket keeps it.
+    virtual bool SendCmd(HwSocket* socket, const std::string& key, const std::string& value) = 0;
+    virtual void SetAttr(const std::string& key, const std::string& value) = 0;
+    virtual void ConfigEnd() = 0;
+
+    const std::string& GetName() const { return m_name; } // with the run-time's name in front
+
+protected:
+    PfSocketReg* GetSocketreg() { return m_runtime->GetSocketreg(); }
+    RuntimeIf* GetRuntime() const { return m_runtime; }
+
+private:
+    const std::string m_name;
+    RuntimeIf* const m_runtime;
+};

@@ -1,0 +1,84 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "foundation/alive.h"
+#include "foundation/event_clients.h"
+#include "foundation/named_obj.h"
+#include "foundation/prop_container.h"
+#include "pf/runtime_if.h"
+
+class PfSocket;
+class PfSocketIf;
+
+// Reasons of PfBase::Update, one at a time.
+inline constexpr unsigned kUpdateDsplDir = 1;   // the display direction changed
+inline constexpr unsigned kUpdateUnits = 2;     // the unit definitions are complete
+inline constexpr unsigned kUpdateAccLevel = 4;  // another operator, other rights
+
+// A presentation form ties sockets to interactors of the machine, as "dialog/pf.stg" says. The run-time makes
+// it by class name, hands it its entries, and owns it.
+//
+// A form lets go of its sockets (DetachSocket) in its most derived destructor. What it leaves, the base
+// strikes off without calling the form again.
+class PfBase : public PropContainer, public NamedObj, public Living
+{
+public:
+    PfBase(RuntimeIf* runtime, NamedObj* owner, const std::string& name);
+    ~PfBase() override;
+
+    // One entry of the form's section, and its end: there the form finds its sockets and its interactors.
+    virtual void SetAttr(const std::string& key, const std::string& value) = 0;
+    virtual void ConfigEnd() = 0;
+
+    virtual void Activate(PfSocket* socket) = 0;
+    virtual void Deactivate(PfSocket* socket) = 0;
+    virtual void UserEvent(PfSocketIf* socket, const std::string& event) = 0;
+    virtual void PfSocketClosing(PfSocketIf* socket) = 0; // the form must forget the socket
+    virtual void DetachCbs(PfSocketIf* socket) = 0;       // from all events of the socket
+    virtual void Update(unsigned /*reason*/) {}
+    virtual bool CbExists(const std::string& name); // an event that the form raises
+
+    // Each refuses with an error line; a form overrides what it has.
+    bool PropSet(const std::string& name, const std::string& value) override;
+    bool PropGet(const std::string& name, std::string& value) override;
+    bool PropSet(const std::string& name, const datacont* value) override;
+    bool PropGet(const std::string& name, datacont* value) override;
+    void QueryPropList(ListRdr<std::string>& list) override;
+    std::string QueryPropType(const std::string& name) override;
+    std::string QueryPropRange(const std::string& name) override;
+    bool PropExists(const std::string& name) override;
+    bool CommandExists(const std::string& name) override;
+    bool DoCommand(const std::string& name, const std::string& value) override;
+    PropContainer* FindSubContainer(const std::string& path, std::string& first, std::string& rest) override;
+
+    bool AttachCbClient(StdCbBase* client, const std::string& name, bool first);
+    void DetachCbClient(StdCbBase* client);
+
+    // Called by sockets: which of them hold this form.
+    void SocketAttached(PfSocketIf* socket);
+    void SocketDetached(PfSocketIf* socket);
+
+protected:
+    void LocalCallback(const std::string& source, const std::string& name); // raises an event; the form may be gone
+    void DetachSocket(PfSocketIf*& socket);
+
+    RuntimeIf* GetRuntime() const { return m_runtime; }
+    PfSocketIf* GetSocket(const std::string& name) { return m_runtime->GetSocket(name); }
+    const char* GetContext() { return m_runtime->GetContext(); }
+    int GetDsplDir() { return m_runtime->GetDsplDir(); }
+    UnitDescriptor* GetUnitDescriptor(const std::string& unit) { return m_runtime->GetUnitDescriptor(unit); }
+    ImageConvert* GetImageConvert() { return m_runtime->GetImageConvert(); }
+    void GetAccRights(const std::string& area, int& read, int& write)
+    {
+        m_runtime->GetAccRights(area, read, write);
+    }
+    const std::vector<std::string>& GetLanguageList() { return m_runtime->GetLanguageList(); }
+    std::string GetDefLanguage() { return m_runtime->GetDefLanguage(); }
+
+private:
+    RuntimeIf* m_runtime;
+    EventClients m_clients;
+    std::vector<PfSocketIf*> m_sockets; // those that this form is attached to
+};

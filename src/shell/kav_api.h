@@ -1,0 +1,43 @@
+#ifndef KAV_API_H
+#define KAV_API_H
+
+/* The operator interface, as its host process sees it. All functions are called on the thread that runs the
+ * graphical event loop. They report to the standard output and have no result. A null handle does nothing. */
+
+#include <stdint.h>
+
+#include "zeq/geometry.h"
+#include "zeq/text.h"
+
+#ifdef __cplusplus
+extern "C" {
+#endif
+
+#define KAV_EXPORT __attribute__((visibility("default")))
+
+/* Makes an instance: its main frame and its root, with nothing on the screen yet. */
+KAV_EXPORT void *kav_create(void *host);
+
+/* Reads the configuration directory and shows the applications. The text file is relative to the directory. */
+KAV_EXPORT void kav_start(void *handle, const str *name, const str *text_file, const str *base_dir,
+                          const lpnt *origin, unsigned verbose, double gamma, int16_t display_direction);
+
+/* Takes everything down, whatever is open. The handle must not be used afterwards. */
+KAV_EXPORT void kav_destroy(void *handle);
+
+/* A value in the unit, times factor1, divided by factor2, is the value in the machine's base unit. */
+KAV_EXPORT void kav_define_unit(void *handle, const char *name, const char *unit_text, const char *extra_text,
+                                double factor1, double factor2);
+KAV_EXPORT void kav_define_unit_complete(void *handle);
+
+KAV_EXPORT void kav_set_gamma(void *handle, double gamma);
+KAV_EXPORT void kav_set_dspldir(void *handle, int16_t direction);
+KAV_EXPORT void kav_set_machstate(void *handle, unsigned state);
+KAV_EXPORT void kav_set_keyboards(void *handle, const mstr *list, const str *default_keyboard);
+KAV_EXPORT void kav_set_languages(void *handle, const mstr *list, const str *default_language);
+
+#ifdef __cplusplus
+}
+#endif
+
+#endif

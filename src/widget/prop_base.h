@@ -1,0 +1,57 @@
+#pragma once
+
+#include <algorithm>
+#include <array>
+#include <cstddef>
+#include <string_view>
+
+// What there is to know of an attribute, a command or a callback without a widget at hand.
+// Each exists once, as a constant: PropDim, CommSetZoomRect, CbGuiPressed.
+
+struct PropDef
+{
+    const char* name = "";  // "AN_DIM"
+    const char* type = "";  // "AT_2INTS"
+    const char* range = ""; // told to whoever asks, never enforced
+
+    constexpr std::string_view Name() const { return name; }
+    friend constexpr bool operator==(const PropDef& a, const PropDef& b) { return a.Name() == b.Name(); }
+};
+
+struct CommDef
+{
+    const char* name = ""; // "CN_SET_ZOOM_RECT"
+
+    constexpr std::string_view Name() const { return name; }
+    friend constexpr bool operator==(const CommDef& a, const CommDef& b) { return a.Name() == b.Name(); }
+};
+
+struct CbDef
+{
+    const char* name = ""; // "CB_PRESSED"
+
+    constexpr std::string_view Name() const { return name; }
+    friend constexpr bool operator==(const CbDef& a, const CbDef& b) { return a.Name() == b.Name(); }
+};
+
+// An attribute of a widget class with the text that it has at first.
+struct WidgetPropDscr
+{
+    PropDef prop;
+    const char* value = "";
+};
+
+// A class's attributes in ascending order of their names: the order in which a widget hands them to its
+// platform half. Write the table in any order; a name given twice does not compile.
+template <std::size_t N>
+consteval std::array<WidgetPropDscr, N> PropTable(const WidgetPropDscr (&rows)[N])
+{
+    std::array<WidgetPropDscr, N> table;
+    std::copy(rows, rows + N, table.begin());
+    std::sort(table.begin(), table.end(),
+              [](const auto& a, const auto& b) { return a.prop.Name() < b.prop.Name(); });
+    const auto same = [](const auto& a, const auto& b) { return a.prop == b.prop; };
+    if (std::adjacent_find(table.begin(), table.end(), same) != table.end())
+        throw "an attribute stands twice in this table";
+    return table;
+}

@@ -1,0 +1,158 @@
+#pragma once
+
+#include <list>
+#include <map>
+#include <memory>
+#include <span>
+#include <string>
+#include <vector>
+
+#include "foundation/alive.h"
+#include "foundation/event_clients.h"
+#include "foundation/geometry.h"
+#include "foundation/prop_container.h"
+#include "widget/prop_base.h"
+
+class NamedObj;
+class PfSocketIf;
+class RealWidgetBase;
+class WidgetContainer;
+class WidgetPfSocket;
+struct datacont;
+
+// What makes a widget class: classes that differ only in this share one implementation.
+struct WidgetDscr
+{
+    const char* className = "";                // "WC_LABEL"
+    std::span<const WidgetPropDscr> props = {}; // from PropTable
+    std::span<const CommDef> comms = {};
+    std::span<const CbDef> callbacks = {};        // in the order in which QueryCbList tells them
+    std::span<const CbDef> quietCallbacks = {};   // can be attached to, but are not told
+    const char* logName = "";                  // "label" gives the debug line "label init"; empty: none
+};
+
+// The logical half of a screen element. Everything about it is reached by name: attributes, commands and
+// callbacks. It keeps its attributes as texts, whether it is on the screen or not, and hands them to its
+// platform half. Its owner names it; its container shows and deletes it.
+//
+// A client of a callback may close the dialog in which the widget stands. Deleting widgets is therefore the
+// business of WidgetFact::Destroy; a widget that calls out checks Alive() before it goes on.
+class WidgetBase : public PropContainer, public Living
+{
+public:
+    WidgetBase(const WidgetDscr& dscr, NamedObj* owner, const std::string& name);
+    ~WidgetBase() override;
+
+    // Attributes and commands (PropContainer)
+    bool PropSet(const std::string& name, const std::string& value) override;
+    bool PropGet(const std::string& name, std::string& value) override;
+    bool PropSet(const std::string& name, const datacont* value) override;
+    bool PropGet(const std::string& name, datacont* value) override;
+    void QueryPropList(ListRdr<std::string>& list) override;
+    std::string QueryPropType(const std::string& name) override;
+    std::string QueryPropRange(const std::string& name) override;
+    bool PropExists(const std::string& name) override;
+    bool CommandExists(const std::string& name) override;
+    bool DoCommand(const std::string& name, const std::string& param) override;
+    PropContainer* FindSubContainer(const std::string& path, std::string& head, std::string& tail) override;
+    void QueryCommList(ListRdr<std::string>& list);
+    bool QueryPropReadonly(const std::string& name);
+
+    const WidgetDscr& Description() const { return m_dscr; }
+    virtual std::string GetClassName() const { return m_dscr.className; }
+    const std::string& GetName() const { return m_name; }
+    std::string GetFullName() const;
+    bool IsVisible() const { return m_visible; }
+
+    // With false, new values are kept back until true hands them all over.
+    void UpdateEnable(bool on);
+    virtual void UpdateProperties();
+    virtual void GetProperties();
+
+    // The tree
+    virtual bool IsContainer() const { return false; }
+    virtual bool HasChildren() const { return false; }
+    virtual void AddChild(WidgetBase*) {}
+    virtual bool RemoveChild(WidgetBase*) { return false; }
+    virtual bool DestroyChild(WidgetBase*) { return false; }
+    virtual void GetChildren(bool recursive, std::list<WidgetBase*>& list);
+    virtual void GetChildrenReverse(bool recursive, std::list<WidgetBase*>& list);
+    virtual WidgetBase* FindWidget(const std::string& name);
+    virtual WidgetBase* FindTopWidget(const void* window);
+    virtual void ToFront();
+    virtual void ToBack();
+    WidgetContainer* GetParent() const { return m_parent; }
+    void SetParentWidget(WidgetContainer* container);
+    std::string GetParentName();
+
+    // On the screen
+    virtual void Activate();
+    virtual void Unactivate();
+    virtual void Show(bool recursive);
+    virtual void Hide(bool recursive);
+    virtual void Rearrange();
+    virtual Rect GetCanvas();
+    Rect GetArea();
+    Rect GetAbsArea();
+    void SetArea(const Rect& area);
+    void SetDim(const Dim& dim);
+    void SetPos(const Point& pos);
+
+    // Callbacks
+    virtual void QueryCbList(ListRdr<std::string>& list);
+    virtual const CbDef* GetCbPtr(const std::string& name);
+    bool CbExists(const std::string& name) { return GetCbPtr(name) != nullptr; }
+    bool AttachCbClient(StdCbBase* client, const std::string& name, bool atFront);
+    void DetachCbClient(StdCbBase* client);
+    // Entry of every raised callback. The widget may be gone when it returns.
+    virtual void LocalCallback(const std::string& name);
+    // The name under which logs and the event logger hear of callbacks; empty: the full name.
+    // Clients always get the full name.
+    void SetReportName(const std::string& name) { m_reportName = name; }
+
+    RealWidgetBase* GetReal() const { return m_real.get(); }
+    WidgetPfSocket* GetSocket() const { return m_socket.get(); }
+    void SetSocket(std::unique_ptr<WidgetPfSocket> socket);
+    virtual PfSocketIf* GetChildSocket(const std::string&) { return nullptr; }
+
+protected:
+    // The way to and from the platform half. Widgets with attributes of their own making override these
+    // and call the base for the rest.
+    virtual void CommDo(const CommDef& command, const std::string& param);
+    virtual void PropValSet(const PropDef& prop, const datacont* value);
+    virtual void PropValSet(const PropDef& prop, const std::string& value);
+    virtual void PropValGet(const PropDef& prop, datacont& value);
+    virtual bool PropValGet(const PropDef& prop, std::string& value); // false: do not store the answer
+
+    virtual void OnActivate() {}
+    virtual void OnUnactivate() {}
+    virtual void OnRefreshChange(bool) {}
+    virtual void TestModeOnOff(bool) {}
+    virtual void UpdateTestMode() {}
+
+    void BaseUpdateProps();
+    bool IsActivating() const { return m_activating; }
+    bool IsCreated() const; // the platform half has its window
+
+private:
+    friend class WidgetContainer;
+
+    const WidgetPropDscr* FindProp(const std::string& name) const;
+    std::string& ValueOf(const WidgetPropDscr& row);
+
+    const WidgetDscr& m_dscr;
+    std::string m_name;
+    std::string m_reportName;
+    NamedObj* m_owner;                    // names this widget
+    WidgetContainer* m_parent = nullptr;  // cleared by the container
+    bool m_visible = true;
+    bool m_updateEnabled = true;
+    bool m_needsInit = true;  // the forms must fetch their data afresh at the next showing
+    bool m_activating = false;
+    int m_callbackDepth = 0;
+    std::vector<std::string> m_values;                 // one for each row of the description
+    std::map<std::string, std::unique_ptr<datacont>, std::less<>> m_images; // attributes that are no text
+    std::unique_ptr<RealWidgetBase> m_real;
+    EventClients m_clients;
+    std::unique_ptr<WidgetPfSocket> m_socket;
+};
