@@ -11,7 +11,7 @@ class AppIf
 public:
     virtual ~AppIf() = default;
 
-    virtual std::string GetFullName() = 0;
+    virtual std::string GetFullName() const = 0;
     virtual RuntimeIf* GetRuntime() = 0;
     virtual bool OpenDlg(const std::string& dialog, const std::string& parent, bool modal) = 0;
     virtual bool CloseDlg(const std::string& dialog) = 0;
