@@ -18,7 +18,7 @@ endif()
 # Compiler and linker settings of all our own code.
 add_library(kav_settings INTERFACE)
 target_compile_options(kav_settings INTERFACE
-    -Wall -Wextra -Wpedantic -Werror -fpch-preprocess
+    -fPIC -fpch-preprocess -Wall -Wextra -Wpedantic -Werror
     # At -O3 GCC 12 raises it wrongly for lines like: text = "\\";
     $<$<COMPILE_LANG_AND_ID:CXX,GNU>:-Wno-restrict>)
 if(KAV_SANITIZE)
@@ -34,6 +34,56 @@ target_compile_definitions(toolkit INTERFACE ${wxWidgets_DEFINITIONS})
 target_compile_options(toolkit INTERFACE ${wxWidgets_CXX_FLAGS})
 target_link_libraries(toolkit INTERFACE ${wxWidgets_LIBRARIES} ${GTK3_LIBRARIES})
 
+# The precompiled toolkit header, one for the whole project. It fits libraries and programs alike
+# because everything is compiled with -fPIC.
+file(WRITE ${CMAKE_BINARY_DIR}/toolkit_pch.cpp.in "")
+configure_file(${CMAKE_BINARY_DIR}/toolkit_pch.cpp.in ${CMAKE_BINARY_DIR}/toolkit_pch.cpp COPYONLY)
+add_library(toolkit_pch OBJECT ${CMAKE_BINARY_DIR}/toolkit_pch.cpp)
+target_link_libraries(toolkit_pch PRIVATE kav_settings toolkit)
+target_precompile_headers(toolkit_pch PRIVATE <wx/wx.h>)
+
+# kav_includes_toolkit(RESULT FILE): whether the file includes a toolkit header, itself or through our own headers.
+function(kav_includes_toolkit result file)
+    get_property(known GLOBAL PROPERTY kav_toolkit_in_${file})
+    if("${known}" STREQUAL "")
+        set_property(GLOBAL PROPERTY kav_toolkit_in_${file} OFF)    # ends the recursion of headers in a circle
+        set(known OFF)
+        file(STRINGS ${file} includes REGEX "^#include")
+        if(includes MATCHES "<(wx|gtk|gdk)/")
+            set(known ON)
+        else()
+            string(REGEX MATCHALL "\"[^\"]+\"" headers "${includes}")
+            foreach(header IN LISTS headers)
+                string(REPLACE "\"" "" header ${header})
+                foreach(root ${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR} ${CMAKE_SOURCE_DIR}/tests)
+                    if(NOT known AND EXISTS ${root}/${header})
+                        kav_includes_toolkit(known ${root}/${header})
+                    endif()
+                endforeach()
+            endforeach()
+        endif()
+        set_property(GLOBAL PROPERTY kav_toolkit_in_${file} ${known})
+    endif()
+    set(${result} ${known} PARENT_SCOPE)
+endfunction()
+
+# kav_use_toolkit_pch(TARGET SOURCE...): the precompiled header for the sources that include the toolkit.
+# The others compile without it, so that a missing include shows.
+function(kav_use_toolkit_pch target)
+    set(wanted OFF)
+    foreach(source ${ARGN})
+        kav_includes_toolkit(toolkit ${source})
+        if(toolkit)
+            set(wanted ON)
+        else()
+            set_source_files_properties(${source} PROPERTIES SKIP_PRECOMPILE_HEADERS ON)
+        endif()
+    endforeach()
+    if(wanted)
+        target_precompile_headers(${target} REUSE_FROM toolkit_pch)
+    endif()
+endfunction()
+
 # The sources of the current folder.
 function(kav_sources result)
     file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/*.cpp)
@@ -47,6 +97,7 @@ function(kav_library name)
         add_library(${name} STATIC ${sources})
         target_link_libraries(${name} PRIVATE kav_settings PUBLIC toolkit ${ARGN})
         target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR}/src ${CMAKE_SOURCE_DIR})
+        kav_use_toolkit_pch(${name} ${sources})
     else()
         add_library(${name} INTERFACE)
         target_link_libraries(${name} INTERFACE toolkit ${ARGN})
