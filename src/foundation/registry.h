@@ -1,9 +1,7 @@
 #pragma once
 
-#include "foundation/list_rdr.h"
+#include "foundation/name_map.h"
 
-#include <functional>
-#include <map>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -29,12 +27,8 @@ public:
     }
 
     // Appends the names in ascending order.
-    void QueryNames(ListRdr<std::string>& names) const
-    {
-        for (const auto& [name, creator] : m_creators)
-            names.push_back(name);
-    }
+    void QueryNames(ListRdr<std::string>& names) const { ::QueryNames(m_creators, names); }
 
 private:
-    std::map<std::string, Creator, std::less<>> m_creators;
+    NameMap<Creator> m_creators;
 };

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "foundation/trv_widget.h"
+
+// Makes the frame below which all windows of the interface hang, and returns it hidden. From then on JPEG,
+// GIF and PNG images can be decoded, and the toolkit's messages and assertions go to the error log.
+TRV_Widget_t* create_main_window();
+
+// Hooks for a screen saver that leaves a region out. There is none on this platform.
+TRV_Widget_t* install_screen_saver_region(void* instance);
+void remove_screen_saver_region(TRV_Widget_t* window);
