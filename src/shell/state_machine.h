@@ -1,0 +1,58 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+class ActionList;
+class Cluster;
+class SmIfObj;
+class Transition;
+
+// A hierarchical state machine, read from the configuration. An application owns one, and so may the
+// run-time. Its states are called clusters.
+class StateMachine
+{
+public:
+    explicit StateMachine(const std::string& name); // the owner's name, for the debug log
+    ~StateMachine();                                // detaches its events if an interface object is attached
+    StateMachine(const StateMachine&) = delete;
+    StateMachine& operator=(const StateMachine&) = delete;
+
+    // The interface object is not owned. Attach it before the definition is read: that attaches the events.
+    bool AttachIfObj(SmIfObj* ifObj); // false when there is one already
+    void DetachIfObj(SmIfObj* ifObj);
+
+    // One section of the definition: start, its entries, stop. A false start means that the section does not
+    // belong to a state machine, a false stop that it was refused with an error line. All three may throw a
+    // FatalException.
+    bool StartSection(const std::string& section, const std::string& value);
+    void NewProp(const std::string& key, const std::string& value);
+    bool StopSection();
+
+    // Enters the start cluster; only the first call of Start or Run does. Start is the last step of the
+    // run-time's own start: a FatalException leaves it, even one of another machine that is started or
+    // reached by an event meanwhile. At any other time Run and TriggerEvent print the error and return.
+    void Start();
+    void Run();
+
+    // False when the machine is not started or has no transition for the event.
+    bool TriggerEvent(const std::string& event);
+
+    // For the clusters.
+    Cluster* GetCluster(const std::string& name) const; // throws ExSmMissing
+    bool CheckCondition(const std::string& operand1, const std::string& operand2,
+                        const std::string& op) const;
+    void ExecuteAction(const ActionList& actions);
+    void EntryAction(const Cluster& cluster);
+    void ExitAction(const Cluster& cluster);
+
+private:
+    std::string m_name;
+    SmIfObj* m_ifObj = nullptr;
+    std::map<std::string, std::unique_ptr<Cluster>, std::less<>> m_clusters;
+    Cluster* m_current = nullptr; // without children; null until the machine is started
+    bool m_started = false;
+};
