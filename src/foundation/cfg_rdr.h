@@ -1,0 +1,114 @@
+#pragma once
+
+#include <fstream>
+#include <memory>
+#include <string>
+
+// A whole file in memory, not ended by a NUL. Filled by FileLoader::Read.
+struct cpp_buf_t
+{
+    std::unique_ptr<char[]> data;
+    unsigned size = 0;
+};
+
+// Where the scanner gets its lines from.
+class TextReader
+{
+public:
+    virtual ~TextReader() = default;
+    virtual bool GetLine(std::string& line) = 0; // false at the end
+    virtual void Seek(unsigned position) = 0;
+    virtual unsigned Tell() = 0;
+    virtual std::string GetName() const = 0; // for error messages
+    virtual void Reset() = 0;
+};
+
+class FileReader : public TextReader
+{
+public:
+    explicit FileReader(const std::string& name);       // throws ExCfgRdrFileOpen
+    FileReader(std::istream& stream, std::string name); // the stream stays its owner's
+
+    bool GetLine(std::string& line) override; // without the line feed
+    void Seek(unsigned position) override;
+    unsigned Tell() override;
+    std::string GetName() const override { return m_name; }
+    void Reset() override;
+
+private:
+    std::ifstream m_file;
+    std::istream& m_stream;
+    std::string m_name;
+};
+
+// Reads a buffer that outlives the reader.
+class BufReader : public TextReader
+{
+public:
+    explicit BufReader(const cpp_buf_t& buffer) : m_buffer(buffer) {}
+
+    bool GetLine(std::string& line) override; // with its line feed
+    void Seek(unsigned position) override;
+    unsigned Tell() override { return m_position; }
+    std::string GetName() const override { return "NoFile!!"; }
+    void Reset() override {}
+
+private:
+    const cpp_buf_t& m_buffer;
+    unsigned m_position = 0;
+};
+
+// Scans the text format that all configuration files share: comment lines (#), section lines ([NAME] or
+// [NAME = VALUE]) and entry lines (KEY = VALUE or KEY = "VALUE"). A wrong line throws ExCfgRdrSyntax.
+//
+// Read a file in two loops: ReadNextSection, and within it ReadNextEntry until that answers false. The
+// section line which ended the entries then waits for ReadNextSection.
+class ConfigReader
+{
+public:
+    explicit ConfigReader(TextReader& source); // which outlives the scanner
+    virtual ~ConfigReader() = default;
+    ConfigReader(const ConfigReader&) = delete;
+    ConfigReader& operator=(const ConfigReader&) = delete;
+
+    bool ReadNextSection(std::string& name, std::string& value); // skips entries unread
+    bool ReadNextEntry(std::string& key, std::string& value);
+    // Searches from the start; the position behind the section line, or 0.
+    unsigned FindSection(const std::string& name, const std::string& value);
+    void Reset();
+
+protected:
+    enum Kind { Comment = 0, Section = 1, Entry = 2, End = 4, None = 5 };
+
+    // Scans the current line from its first character that is not blank. Both texts come in empty.
+    virtual int ScanEntry(std::string& key, std::string& value);
+
+    // For scanners of other entry forms: the key and its "=". The position is then behind the "=".
+    void ScanKey(std::string& key);
+    void ScanQuoted(std::string& value); // from behind the opening quote
+    // The next character of the line, or kLineEnd once for the end of the line.
+    int NextChar();
+    [[noreturn]] void Error(const char* message) const;
+
+    static constexpr int kLineEnd = -1;
+    std::string m_line;
+    std::size_t m_position = 0;
+
+private:
+    Kind ReadLine();
+    void ScanSection(std::string& name, std::string& value);
+
+    TextReader& m_source;
+    int m_lineNumber = 0;
+    Kind m_kind = None;
+};
+
+// The variant whose values are always quoted.
+class ConfigReaderText : public ConfigReader
+{
+public:
+    using ConfigReader::ConfigReader;
+
+protected:
+    int ScanEntry(std::string& key, std::string& value) override;
+};
