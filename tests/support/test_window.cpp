@@ -1,0 +1,67 @@
+#include "support/test_window.h"
+
+#include <gtk/gtk.h>
+#include <wx/dcclient.h>
+#include <wx/evtloop.h>
+#include <wx/stopwatch.h>
+#include <wx/utils.h>
+
+TestWindow::TestWindow() : wxFrame(nullptr, wxID_ANY, "Test", {0, 0}, {800, 600}, wxBORDER_NONE)
+{
+    Show();
+    Dispatch();
+}
+
+void TestWindow::Press(wxWindow* window, const wxPoint& point)
+{
+    Hold(window, point);
+    Release();
+}
+
+void TestWindow::Hold(wxWindow* window, const wxPoint& point)
+{
+    Move(window, point);
+    m_hand.MouseDown();
+    Dispatch();
+}
+
+void TestWindow::Move(wxWindow* window, const wxPoint& point)
+{
+    Dispatch(); // the window may not have its place yet
+    m_hand.MouseMove(window->ClientToScreen(point));
+    Dispatch();
+}
+
+void TestWindow::Release()
+{
+    m_hand.MouseUp();
+    Dispatch();
+}
+
+void TestWindow::Type(const std::string& text)
+{
+    m_hand.Text(text.c_str());
+    Dispatch();
+}
+
+wxColour TestWindow::Pixel(wxWindow* window, const wxPoint& point)
+{
+    Dispatch();
+    wxColour colour;
+    wxClientDC(window).GetPixel(point, &colour);
+    return colour;
+}
+
+void TestWindow::Dispatch(int milliseconds)
+{
+    const wxStopWatch watch;
+    do {
+        // The first pass may send requests to the X server whose answers only the next one sees.
+        for (int pass = 0; pass < 3; ++pass) {
+            gdk_display_sync(gdk_display_get_default());
+            wxEventLoopBase::GetActive()->Yield();
+        }
+        if (watch.Time() < milliseconds)
+            wxMilliSleep(1);
+    } while (watch.Time() < milliseconds);
+}

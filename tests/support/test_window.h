@@ -1,0 +1,38 @@
+#ifndef TEST_WINDOW_H
+#define TEST_WINDOW_H
+
+#include <string>
+
+#include <wx/frame.h>
+#include <wx/uiaction.h>
+
+// A shown frame without border at the top left of the screen, 800 x 600 pixels: the parent of the windows
+// under test. Points count from the top left of the client area of the window given.
+class TestWindow : public wxFrame
+{
+public:
+    TestWindow();
+
+    // Presses and releases the left button. Whatever that brings about is done when it returns, but for
+    // timers.
+    void Press(wxWindow* window, const wxPoint& point);
+
+    // The two halves of a press, for what happens in between.
+    void Hold(wxWindow* window, const wxPoint& point);
+    void Move(wxWindow* window, const wxPoint& point);
+    void Release();
+
+    // Types into the window that has the focus.
+    void Type(const std::string& text);
+
+    // The colour on the screen, after everything has been repainted.
+    wxColour Pixel(wxWindow* window, const wxPoint& point);
+
+    // Lets the event loop work: until nothing is left to do, or for at least this time.
+    static void Dispatch(int milliseconds = 0);
+
+private:
+    wxUIActionSimulator m_hand;
+};
+
+#endif
