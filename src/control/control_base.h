@@ -21,7 +21,8 @@ public:
     virtual bool CbExists(const std::string& event) = 0;
     virtual void InitComplete() = 0; // everything configured exists now
     virtual void Update() {}         // machine state, languages or keyboards were set
-    virtual bool Ask(const std::string& /*question*/, const std::string& /*argument*/, std::string& /*answer*/)
+    virtual bool Ask(const std::string& /*question*/, const std::string& /*argument*/,
+                     std::string& /*answer*/)
     {
         return false;
     }
@@ -34,7 +35,10 @@ public:
     std::string QueryPropRange(const std::string&) override { return {}; }
     bool CommandExists(const std::string&) override { return false; }
     bool DoCommand(const std::string&, const std::string&) override { return false; }
-    PropContainer* FindSubContainer(const std::string&, std::string&, std::string&) override { return nullptr; }
+    PropContainer* FindSubContainer(const std::string&, std::string&, std::string&) override
+    {
+        return nullptr;
+    }
 
     bool AttachCbClient(StdCbBase* client, const std::string& event, bool front);
     void DetachCbClient(StdCbBase* client);

@@ -19,7 +19,8 @@ public:
 
     void Register(const std::string& name, Creator creator);
     void Unregister(const std::string& name);
-    PfBase* Create(const std::string& className, RuntimeIf* runtime, NamedObj* owner, const std::string& name);
+    PfBase* Create(const std::string& className, RuntimeIf* runtime, NamedObj* owner,
+                   const std::string& name);
 
 private:
     Registry<Creator> m_classes;

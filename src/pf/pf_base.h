@@ -13,9 +13,9 @@ class PfSocket;
 class PfSocketIf;
 
 // Reasons of PfBase::Update, one at a time.
-inline constexpr unsigned kUpdateDsplDir = 1;   // the display direction changed
-inline constexpr unsigned kUpdateUnits = 2;     // the unit definitions are complete
-inline constexpr unsigned kUpdateAccLevel = 4;  // another operator, other rights
+inline constexpr unsigned kUpdateDsplDir = 1;  // the display direction changed
+inline constexpr unsigned kUpdateUnits = 2;    // the unit definitions are complete
+inline constexpr unsigned kUpdateAccLevel = 4; // another operator, other rights
 
 // A presentation form ties sockets to interactors of the machine, as "dialog/pf.stg" says. The run-time makes
 // it by class name, hands it its entries, and owns it.
@@ -61,7 +61,8 @@ public:
     void SocketDetached(PfSocketIf* socket);
 
 protected:
-    void LocalCallback(const std::string& source, const std::string& name); // raises an event; the form may be gone
+    void LocalCallback(const std::string& source,
+                       const std::string& name); // raises an event; the form may be gone
     void DetachSocket(PfSocketIf*& socket);
 
     RuntimeIf* GetRuntime() const { return m_runtime; }

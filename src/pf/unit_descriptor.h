@@ -7,8 +7,8 @@
 class UnitDescriptor
 {
 public:
-    UnitDescriptor(const std::string& label, const std::string& name, const std::string& format, double factor,
-                   double divisor);
+    UnitDescriptor(const std::string& label, const std::string& name, const std::string& format,
+                   double factor, double divisor);
 
     bool update(const std::string& label, const std::string& format, double factor, double divisor);
     double convertToBaseUnit(double value) const;

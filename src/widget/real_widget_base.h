@@ -36,8 +36,8 @@ public:
     virtual void CopyPointer(RealWidgetBase*) {}
     virtual void SetPointer(TRV_Widget_t*) {}
     virtual TRV_Widget_t* GetPointer() = 0;
-    virtual Rect GetCanvas() = 0;   // the drawable area, in window coordinates
-    virtual Point GetAbsPos() = 0;  // on the screen
+    virtual Rect GetCanvas() = 0;  // the drawable area, in window coordinates
+    virtual Point GetAbsPos() = 0; // on the screen
 
     // Called with false before all attributes are handed over, and with true after.
     virtual void OnRefreshChange(bool) {}

@@ -23,12 +23,12 @@ struct datacont;
 // What makes a widget class: classes that differ only in this share one implementation.
 struct WidgetDscr
 {
-    const char* className = "";                // "WC_LABEL"
+    const char* className = "";                 // "WC_LABEL"
     std::span<const WidgetPropDscr> props = {}; // from PropTable
     std::span<const CommDef> comms = {};
-    std::span<const CbDef> callbacks = {};        // in the order in which QueryCbList tells them
-    std::span<const CbDef> quietCallbacks = {};   // can be attached to, but are not told
-    const char* logName = "";                  // "label" gives the debug line "label init"; empty: none
+    std::span<const CbDef> callbacks = {};      // in the order in which QueryCbList tells them
+    std::span<const CbDef> quietCallbacks = {}; // can be attached to, but are not told
+    const char* logName = "";                   // "label" gives the debug line "label init"; empty: none
 };
 
 // The logical half of a screen element. Everything about it is reached by name: attributes, commands and
@@ -143,14 +143,14 @@ private:
     const WidgetDscr& m_dscr;
     std::string m_name;
     std::string m_reportName;
-    NamedObj* m_owner;                    // names this widget
-    WidgetContainer* m_parent = nullptr;  // cleared by the container
+    NamedObj* m_owner;                   // names this widget
+    WidgetContainer* m_parent = nullptr; // cleared by the container
     bool m_visible = true;
     bool m_updateEnabled = true;
-    bool m_needsInit = true;  // the forms must fetch their data afresh at the next showing
+    bool m_needsInit = true; // the forms must fetch their data afresh at the next showing
     bool m_activating = false;
     int m_callbackDepth = 0;
-    std::vector<std::string> m_values;                 // one for each row of the description
+    std::vector<std::string> m_values; // one for each row of the description
     std::map<std::string, std::unique_ptr<datacont>, std::less<>> m_images; // attributes that are no text
     std::unique_ptr<RealWidgetBase> m_real;
     EventClients m_clients;
