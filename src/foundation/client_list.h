@@ -77,7 +77,11 @@ private:
         Pass(ClientList& owner, bool takesNew)
             : list(&owner), outer(owner.m_innermost), end(owner.m_clients.size()), newToo(takesNew)
         {
+#pragma GCC diagnostic push
+// ~Pass takes the address back unless the list is gone, which GCC 12 doesn't see.
+#pragma GCC diagnostic ignored "-Wdangling-pointer"
             owner.m_innermost = this;
+#pragma GCC diagnostic pop
         }
         ~Pass()
         {
