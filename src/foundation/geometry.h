@@ -36,6 +36,7 @@ bool Equal(double a, double b);
 // A text without "," gives both numbers, an empty one 0 and 0.
 void ReadPair(const std::string& text, int& first, int& second);
 std::string PairText(int first, int second);
+void ReadFour(const std::string& text, int& x, int& y, int& w, int& h);
 
 } // namespace geometry
 

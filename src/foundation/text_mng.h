@@ -4,7 +4,7 @@
 
 #include <cstddef>
 #include <cstdint>
-#include <memory>
+#include <functional>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -49,9 +49,10 @@ public:
 private:
     enum class Section { none, specification, common, application };
 
-    bool GetLanguagePool(int& accepted);
-    bool CheckLanguageKey(std::string_view line);
-    void AddContinuation(std::string_view line);
+    int GetLanguagePool();
+    bool ReadLine(const std::string& line);       // true when it defines a text
+    bool CheckLanguageKey(std::string_view line); // true for a section line
+    void AddContinuation(const std::string& line);
     bool ReadText(std::string_view line);
     void ReadSpecification(std::string_view line);
     std::string GetLanguageSpecFont(std::string_view option) const;
@@ -64,7 +65,7 @@ private:
     };
 
     std::string m_path;
-    std::string m_header; // of the application's section, empty until one is set
+    std::string m_header; // of the application's section
     Section m_section = Section::none;
     std::vector<language_struct> m_texts; // in the order in which the keys were first defined
     std::unordered_map<std::string, std::size_t, Hash, std::equal_to<>> m_index; // key to place in m_texts
