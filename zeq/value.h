@@ -8,17 +8,20 @@
 struct rgb24
 {
     std::uint8_t blue, green, red;
+    bool operator==(const rgb24&) const = default;
 };
 
 struct ymddate
 {
     std::uint16_t year;
     std::uint8_t month, day;
+    bool operator==(const ymddate&) const = default;
 };
 
 struct hmstime
 {
     std::uint8_t hours, minutes, seconds;
+    bool operator==(const hmstime&) const = default;
 };
 
 // The text forms of values, the same under every locale, without blanks or quotes. Reading skips blanks

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "foundation/list_rdr.h"
+
 #include <memory>
 #include <string>
 #include <string_view>
@@ -14,10 +16,6 @@ inline constexpr char cComponentSep = '.';     // components of an object path
 inline constexpr char cAssign = ':';           // between an action's left part and its value
 inline constexpr char cTakeValue = '@';        // before a property path whose value is taken
 inline constexpr char cInputTextPrefix = '\\'; // before a text that is shown as it stands, not looked up
-
-// What the Query... operations fill.
-template <class T>
-using ListRdr = std::vector<T>;
 
 // The splitting functions trim nothing, and a separator inside quotes splits. Outputs may be the text itself.
 
