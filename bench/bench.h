@@ -1,0 +1,39 @@
+#ifndef BENCH_H
+#define BENCH_H
+
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+
+// Measures what has to be quick:
+//     int main()
+//     {
+//         Bench bench;
+//         bench.Run("10,000 look-ups", 10, [&] { ... });
+//         return bench.Failures();
+//     }
+class Bench
+{
+public:
+    // Does the work ten times and compares the shortest time with the limit.
+    template <class Work>
+    void Run(const char* what, double limitMs, Work work)
+    {
+        double best = 1e9;
+        for (int i = 0; i < 10; ++i) {
+            const auto start = std::chrono::steady_clock::now();
+            work();
+            const std::chrono::duration<double, std::milli> time = std::chrono::steady_clock::now() - start;
+            best = std::min(best, time.count());
+        }
+        std::printf("%-70s %10.3f ms, limit %g ms%s\n", what, best, limitMs, best > limitMs ? ": TOO SLOW" : "");
+        m_failures += best > limitMs;
+    }
+
+    int Failures() const { return m_failures; }
+
+private:
+    int m_failures = 0;
+};
+
+#endif
