@@ -1,6 +1,6 @@
 #pragma once
 
-#include <cstdint>
+#include <cstddef>
 #include <string>
 
 // An action sets a property, or runs a command, of a named object: "dlg.button.AN_STATE:S_ENABLED".
@@ -14,7 +14,8 @@ bool ParseAction(const std::string& action, std::string& target, std::string& pr
 std::string CreateCommandAction(const std::string& name, const std::string& value);
 std::string CreateAssignAction(const std::string& target, const std::string& prop, const std::string& value);
 
-// The actions of a state or a transition, in one text and with a read position.
+// The actions of a state or a transition, in one text and with a read position. An action may lead to the
+// same list being run again: run a copy.
 class ActionList
 {
 public:
@@ -26,8 +27,8 @@ public:
     void Rewind() { m_position = 0; }
 
 private:
-    bool NextPiece(std::string& action);
+    bool NextAction(std::string& action);
 
     std::string m_text; // each action with its "|"
-    std::uint32_t m_position = 0;
+    std::size_t m_position = 0;
 };

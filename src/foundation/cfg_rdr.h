@@ -26,8 +26,7 @@ public:
 class FileReader : public TextReader
 {
 public:
-    explicit FileReader(const std::string& name);       // throws ExCfgRdrFileOpen
-    FileReader(std::istream& stream, std::string name); // the stream stays its owner's
+    explicit FileReader(const std::string& name); // throws ExCfgRdrFileOpen
 
     bool GetLine(std::string& line) override; // without the line feed
     void Seek(unsigned position) override;
@@ -36,12 +35,11 @@ public:
     void Reset() override;
 
 private:
-    std::ifstream m_file;
-    std::istream& m_stream;
+    std::ifstream m_stream;
     std::string m_name;
 };
 
-// Reads a buffer that outlives the reader.
+// Reads a buffer, which must outlive it.
 class BufReader : public TextReader
 {
 public:
@@ -62,45 +60,44 @@ private:
 // [NAME = VALUE]) and entry lines (KEY = VALUE or KEY = "VALUE"). A wrong line throws ExCfgRdrSyntax.
 //
 // Read a file in two loops: ReadNextSection, and within it ReadNextEntry until that answers false. The
-// section line which ended the entries then waits for ReadNextSection.
+// section line that ended the entries then waits for ReadNextSection.
 class ConfigReader
 {
 public:
-    explicit ConfigReader(TextReader& source); // which outlives the scanner
+    explicit ConfigReader(TextReader& source); // which must outlive the scanner
     virtual ~ConfigReader() = default;
     ConfigReader(const ConfigReader&) = delete;
     ConfigReader& operator=(const ConfigReader&) = delete;
 
-    bool ReadNextSection(std::string& name, std::string& value); // skips entries unread
+    bool ReadNextSection(std::string& name, std::string& value); // skips entries without looking at them
     bool ReadNextEntry(std::string& key, std::string& value);
-    // Searches from the start; the position behind the section line, or 0.
+    // Searches from the start. Gives the position behind the section line, or 0.
     unsigned FindSection(const std::string& name, const std::string& value);
     void Reset();
 
 protected:
-    enum Kind { Comment = 0, Section = 1, Entry = 2, End = 4, None = 5 };
+    // Scans an entry line from its first character that is not blank. Both texts come in empty.
+    virtual void ScanEntry(std::string& key, std::string& value);
 
-    // Scans the current line from its first character that is not blank. Both texts come in empty.
-    virtual int ScanEntry(std::string& key, std::string& value);
+    // For scanners of other entry forms.
+    void ScanKey(std::string& key);                     // to behind the "="
+    void ScanQuoted(std::string& value);                // from behind the opening quote
+    char NextChar();                                    // NUL at the end of the line
+    char SkipSpace();                                   // the next character that is not blank
+    [[noreturn]] void Error(const char* message) const; // names the character read last
 
-    // For scanners of other entry forms: the key and its "=". The position is then behind the "=".
-    void ScanKey(std::string& key);
-    void ScanQuoted(std::string& value); // from behind the opening quote
-    // The next character of the line, or kLineEnd once for the end of the line.
-    int NextChar();
-    [[noreturn]] void Error(const char* message) const;
-
-    static constexpr int kLineEnd = -1;
     std::string m_line;
-    std::size_t m_position = 0;
+    std::size_t m_position = 0; // of the next character
 
 private:
-    Kind ReadLine();
+    enum class Line { section, entry, end };
+
+    Line ReadLine(); // skips blank and comment lines
     void ScanSection(std::string& name, std::string& value);
 
     TextReader& m_source;
     int m_lineNumber = 0;
-    Kind m_kind = None;
+    bool m_sectionWaits = false;
 };
 
 // The variant whose values are always quoted.
@@ -110,5 +107,5 @@ public:
     using ConfigReader::ConfigReader;
 
 protected:
-    int ScanEntry(std::string& key, std::string& value) override;
+    void ScanEntry(std::string& key, std::string& value) override;
 };
