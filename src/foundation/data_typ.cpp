@@ -225,7 +225,8 @@ std::string DtColor::ValueToStr(long rgb)
 
 bool DtColor::isDarkColor(int red, int green, int blue)
 {
-    return 0.299 * red + 0.587 * green + 0.114 * blue < 128;
+    // In thousandths: as a sum of fractions, a medium grey of 128 comes out below 128.
+    return 299LL * red + 587LL * green + 114LL * blue < 128000;
 }
 
 std::string DtAdr::ValueToStr(const void* address)
