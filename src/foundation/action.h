@@ -25,6 +25,7 @@ public:
     bool GetNextAction(std::string& left, std::string& value);
     bool GetNextAction(std::string& target, std::string& prop, std::string& value);
     void Rewind() { m_position = 0; }
+    bool IsEmpty() const { return m_text.empty(); }
 
 private:
     bool NextAction(std::string& action);

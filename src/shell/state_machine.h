@@ -1,7 +1,8 @@
 #pragma once
 
+#include "foundation/name_map.h"
+
 #include <functional>
-#include <map>
 #include <memory>
 #include <string>
 #include <vector>
@@ -45,14 +46,29 @@ public:
     Cluster* GetCluster(const std::string& name) const; // throws ExSmMissing
     bool CheckCondition(const std::string& operand1, const std::string& operand2,
                         const std::string& op) const;
-    void ExecuteAction(const ActionList& actions);
+    void ExecuteAction(ActionList actions); // a copy: an action may lead to the same list being run again
     void EntryAction(const Cluster& cluster);
     void ExitAction(const Cluster& cluster);
+    void SetNewCluster(const std::string& target, const Cluster* common); // enters it and those between
 
 private:
+    bool AddCluster(std::unique_ptr<Cluster> cluster);
+    bool AddTransition(std::unique_ptr<Transition> transition);
+    Cluster* FindCluster(const std::string& name) const;
+    void Step(const std::function<void()>& step);
+    void PushCluster(const Cluster& cluster);
+    void PopCluster();
+    void MendPushed();
+
     std::string m_name;
     SmIfObj* m_ifObj = nullptr;
-    std::map<std::string, std::unique_ptr<Cluster>, std::less<>> m_clusters;
+    NameMap<std::unique_ptr<Cluster>> m_clusters;
+    std::unique_ptr<Cluster> m_newCluster; // of the open section, as is the next
+    std::unique_ptr<Transition> m_newTransition;
+
     Cluster* m_current = nullptr; // without children; null until the machine is started
-    bool m_started = false;
+    bool m_isStarted = false;
+    std::vector<const Cluster*> m_pushed; // what the owner has been told, outermost first
+    int m_steps = 0;                      // starts and events that have not returned
+    bool m_isOverlapping = false;         // one of them left a cluster inside the move of another
 };
