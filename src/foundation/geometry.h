@@ -115,7 +115,10 @@ struct BasicRect
     BasicRect(Number x, Number y, Number w, Number h) : pos(x, y), dim(w, h) {}
 
     // "x,y,w,h"
-    explicit BasicRect(const std::string& text) requires std::integral<Number>;
+    explicit BasicRect(const std::string& text) requires std::integral<Number>
+    {
+        geometry::ReadFour(text, pos.x, pos.y, dim.w, dim.h);
+    }
     BasicRect(const std::string& posText, const std::string& dimText) requires std::integral<Number>
         : pos(posText), dim(dimText)
     {
