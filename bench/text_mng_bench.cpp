@@ -1,7 +1,9 @@
-#include "bench/measure.h"
+#include "bench/bench.h"
 #include "foundation/text_mng.h"
-#include "support/config_dir.h"
 
+#include <filesystem>
+#include <fstream>
+#include <string>
 #include <vector>
 
 int main()
@@ -13,16 +15,20 @@ int main()
         keys.push_back("TXT_MACHINE_LABEL_" + std::to_string(i * 7919 % kTexts));
         file += '@' + keys.back() + " :Text " + std::to_string(i) + '\n';
     }
-    const ConfigDir dir({{"texts.txt", file}});
+    const std::filesystem::path path = std::filesystem::temp_directory_path() / "text_mng_bench.txt";
+    std::ofstream(path) << file;
     TextManager texts;
-    texts.SetFile(dir.Path("texts.txt"));
-    if (!texts.ReadSection("kq"))
+    texts.SetFile(path);
+    const bool read = texts.ReadSection("kq");
+    std::filesystem::remove(path);
+    if (!read)
         return 1;
 
     std::size_t length = 0;
-    const bool fast = Measure("10000 look-ups among 10000 language texts", 10, [&] {
+    Bench bench;
+    bench.Run("10,000 look-ups among 10,000 language texts", 10, [&] {
         for (const std::string& key : keys)
             length += texts.GetString(key).size();
     });
-    return fast && length ? 0 : 1;
+    return length ? bench.Failures() : 1;
 }

@@ -1,13 +1,12 @@
 #pragma once
 
 #include "foundation/list_rdr.h"
+#include "foundation/name_map.h"
 
 #include <cstddef>
 #include <cstdint>
-#include <functional>
 #include <string>
 #include <string_view>
-#include <unordered_map>
 #include <utility>
 #include <vector>
 
@@ -58,17 +57,11 @@ private:
     std::string GetLanguageSpecFont(std::string_view option) const;
     const language_struct* Find(std::string_view key) const;
 
-    struct Hash
-    {
-        using is_transparent = void;
-        std::size_t operator()(std::string_view text) const { return std::hash<std::string_view>{}(text); }
-    };
-
     std::string m_path;
     std::string m_header; // of the application's section
     Section m_section = Section::none;
     std::vector<language_struct> m_texts; // in the order in which the keys were first defined
-    std::unordered_map<std::string, std::size_t, Hash, std::equal_to<>> m_index; // key to place in m_texts
+    NameMap<std::size_t> m_index;         // key to place in m_texts
     std::vector<spec_struct> m_specs;
     std::size_t m_current = 0; // the text that takes continuation lines: place in m_texts + 1, 0 = none
     int m_taken = 0;           // lines that it has taken so far

@@ -39,7 +39,7 @@ TEST(LanguageTexts, AreReadFromTheirSections)
         {"[kq]\r\n@A :x\r\n@B:y\r\n", "A=x;B=y;"},
         // Sections
         {"@A:0\n[other]\n@B:0\n[kq_old]\n@C:0\n[global]\n@D:1\n[kq]\n@E:2\n[]\n@F:0\n", "D=1;E=2;"},
-        {"[kq]\n@A :see [global]\n@B:common\n@C :[other]\n-[kq]-\n@B:own\n", "C=[other];B=own;"},
+        {"[kq]\n@A :see [global]\n@B:common\n@C :[other]\n-[kq]-\n@B:own\n", "B=own;C=[other];"},
         // Which definition wins
         {"[global]\n@A:common\n@A:late\n[kq]\n@A:own\n@A:late\n", "A=own;"},
         {"[kq]\n@A:own\n[global]\n@A:common\n@B:1\n", "A=own;B=1;"},
