@@ -6,6 +6,9 @@
 
 #include <gmock/gmock.h>
 
+#include <algorithm>
+#include <random>
+
 namespace {
 
 // All texts of a file for the application "kq": "KEY=text;", with "|" for a line feed.
@@ -57,6 +60,37 @@ TEST(LanguageTexts, AreReadFromTheirSections)
 
     const std::string longText(5000, 'x');
     EXPECT_EQ(Read("[kq]\n@A:" + longText + "\n@B:y\n"), "A=" + longText + ";B=y;");
+}
+
+// Whatever a file holds, it is read to its end without harm: the sanitizers watch.
+TEST(LanguageTexts, SkipWhatMakesNoSense)
+{
+    const std::string pieces[] = {"[kq]",
+                                  "[global]",
+                                  "[Specification]",
+                                  "[",
+                                  "@",
+                                  "KEY",
+                                  " ",
+                                  ":",
+                                  "-l ",
+                                  "-f ",
+                                  "-p ",
+                                  "-99999999999",
+                                  "7",
+                                  "\r",
+                                  "\n",
+                                  "\n",
+                                  "\n@",
+                                  "\xff\x80",
+                                  std::string(1, '\0')};
+    std::minstd_rand random;
+    for (int file = 0; file < 300; ++file) {
+        std::string content;
+        for (int i = 0; i < 200; ++i)
+            content += pieces[random() % std::size(pieces)];
+        EXPECT_NE(Read(content + "\n[kq]\n@LAST :x\n").find("LAST=x"), std::string::npos) << content;
+    }
 }
 
 TEST(LanguageTexts, HaveOptions)
