@@ -27,26 +27,6 @@ void CbSource::TriggerEvt(const std::string& source, const std::string& event)
         m_server->TriggerEvt(source, event);
 }
 
-// Marks the server busy, also when a client throws, unless the server goes meanwhile.
-class CbServer::Busy
-{
-public:
-    explicit Busy(CbServer& server) : m_server(server), m_alive(server.Alive()) { ++server.m_busy; }
-    ~Busy()
-    {
-        if (!ServerGone())
-            --m_server.m_busy;
-    }
-    Busy(const Busy&) = delete;
-    Busy& operator=(const Busy&) = delete;
-
-    bool ServerGone() const { return m_alive.expired(); }
-
-private:
-    CbServer& m_server;
-    std::weak_ptr<const void> m_alive;
-};
-
 void CbServer::AttachClt(StdCbBase* client, const std::string& event, bool front)
 {
     if (!m_source->CbExists(event)) {
@@ -93,12 +73,12 @@ void CbServer::TriggerEvt(const std::string& source, const std::string& event)
     // Copies: the texts may belong to an object that a client deletes.
     const std::string from = source, what = event;
     {
-        const Busy busy(*this);
+        const CountedCall busy(m_busy, Alive());
         for (const Clt& clt : clients) { // doesn't change while the server is busy
             if (IsGone(clt))
                 continue;
             clt.client->Execute(from, what);
-            if (busy.ServerGone())
+            if (busy.OwnerGone())
                 return;
         }
     }
@@ -140,8 +120,8 @@ void CbServer::Detach(StdCbBase* client, const std::string& event)
 void CbServer::RearrangeLists()
 {
     // Requests that the source causes meanwhile join the queues.
-    const Busy busy(*this);
-    while (!busy.ServerGone() && !(m_detachQueue.empty() && m_attachQueue.empty())) {
+    const CountedCall busy(m_busy, Alive());
+    while (!busy.OwnerGone() && !(m_detachQueue.empty() && m_attachQueue.empty())) {
         const bool detach = !m_detachQueue.empty();
         CltRepList& queue = detach ? m_detachQueue : m_attachQueue;
         const CltRep rep = std::move(queue.front());

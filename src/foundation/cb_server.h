@@ -94,8 +94,6 @@ private:
     using CbList = std::vector<Clt>;
     using CltRepList = std::vector<CltRep>;
 
-    class Busy;
-
     static bool IsGone(const Clt& clt) { return clt.alive.expired(); }
 
     void Attach(const Clt& clt, const std::string& event, bool front);

@@ -30,6 +30,12 @@ public:
             clients.Remove(client);
     }
 
+    void Detach(StdCbBase* client, const std::string& event)
+    {
+        if (const auto found = m_clients.find(event); found != m_clients.end())
+            found->second.Remove(client);
+    }
+
     // True as soon as the event has had a client, and for good.
     bool WasWanted(const std::string& event) const { return m_clients.contains(event); }
 

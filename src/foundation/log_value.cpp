@@ -10,10 +10,30 @@ namespace {
 // One of these carries the keys of an on-screen keyboard or the text of a field, passwords included.
 constexpr std::string_view kTyped[] = {nCommDisplayKeyText, nKeyToken, nCommAutoText};
 
+int passing = 0;
+bool secret = false;
+
 } // namespace
 
 std::string_view LogValue(std::string_view path, std::string_view value)
 {
     const std::string_view name = path.substr(path.rfind(cComponentSep) + 1);
-    return std::ranges::find(kTyped, name) == std::end(kTyped) ? value : std::string_view();
+    const bool isTyped = std::ranges::find(kTyped, name) != std::end(kTyped);
+    return secret || isTyped ? std::string_view() : value;
+}
+
+ValuePassing::ValuePassing()
+{
+    ++passing;
+}
+
+ValuePassing::~ValuePassing()
+{
+    if (--passing == 0)
+        secret = false;
+}
+
+void ValuePassing::GivesSecret()
+{
+    secret = passing != 0;
 }

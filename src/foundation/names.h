@@ -12,6 +12,9 @@ inline constexpr char nClose[] = "CLOSE";
 inline constexpr char nAdd[] = "+=";
 inline constexpr char nSub[] = "-=";
 
+// The base widget of every dialog
+inline constexpr char nBase[] = "base";
+
 // Attributes of most widgets
 inline constexpr char nDimension[] = "AN_DIM";
 inline constexpr char nPosition[] = "AN_POS";

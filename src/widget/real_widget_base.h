@@ -26,8 +26,9 @@ public:
     virtual void Show() = 0;
     virtual void Hide() = 0;
     virtual void Rearrange() {}
-    virtual bool Create() = 0;
-    // Deferred: the window is hidden now and destroyed when its event has surely ended.
+    virtual bool Create() = 0; // nothing to do when there is a window already
+    // Deferred: the window is hidden now and destroyed when its event has surely ended. The half has no
+    // window any more when this returns, and can create another one.
     virtual bool Destroy(bool deferred) = 0;
     virtual bool IsCreated() = 0;
     virtual void ToFront() = 0;
@@ -44,8 +45,8 @@ public:
     virtual void CommDo(const CommDef&, const std::string& /*param*/) {}
     virtual void PropValSet(const PropDef&, const datacont*) {}
     virtual void PropValSet(const PropDef&, const std::string& /*value*/) {}
-    // Both queries get the stored value and replace it if the window knows better. The text query
-    // returns false when its answer is for the asker alone and must not be stored.
+    // Both queries get the stored value and replace it if the window knows better. The widget stores a text
+    // unless the answer is false; an image is for the asker alone.
     virtual void PropValGet(const PropDef&, datacont&) {}
     virtual bool PropValGet(const PropDef&, std::string& /*value*/) { return true; }
 

@@ -1,10 +1,11 @@
 #pragma once
 
 #include <list>
-#include <map>
 #include <memory>
 #include <span>
 #include <string>
+#include <string_view>
+#include <utility>
 #include <vector>
 
 #include "foundation/alive.h"
@@ -16,6 +17,7 @@
 class NamedObj;
 class PfSocketIf;
 class RealWidgetBase;
+class WidgetBase;
 class WidgetContainer;
 class WidgetPfSocket;
 struct datacont;
@@ -23,13 +25,22 @@ struct datacont;
 // What makes a widget class: classes that differ only in this share one implementation.
 struct WidgetDscr
 {
-    const char* className = "";                 // "WC_LABEL"
+    using Creator = WidgetBase* (*)(const WidgetDscr& dscr, NamedObj* owner, const std::string& name);
+
+    const char* className = ""; // "WC_LABEL"
+    Creator create = nullptr;   // CreateWidget of the class that behaves so; null: not by name
     std::span<const WidgetPropDscr> props = {}; // from PropTable
     std::span<const CommDef> comms = {};
     std::span<const CbDef> callbacks = {};      // in the order in which QueryCbList tells them
     std::span<const CbDef> quietCallbacks = {}; // can be attached to, but are not told
     const char* logName = "";                   // "label" gives the debug line "label init"; empty: none
 };
+
+template <class Widget>
+WidgetBase* CreateWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name)
+{
+    return new Widget(dscr, owner, name);
+}
 
 // The logical half of a screen element. Everything about it is reached by name: attributes, commands and
 // callbacks. It keeps its attributes as texts, whether it is on the screen or not, and hands them to its
@@ -82,7 +93,6 @@ public:
     virtual void ToFront();
     virtual void ToBack();
     WidgetContainer* GetParent() const { return m_parent; }
-    void SetParentWidget(WidgetContainer* container);
     std::string GetParentName();
 
     // On the screen
@@ -103,12 +113,14 @@ public:
     virtual const CbDef* GetCbPtr(const std::string& name);
     bool CbExists(const std::string& name) { return GetCbPtr(name) != nullptr; }
     bool AttachCbClient(StdCbBase* client, const std::string& name, bool atFront);
-    void DetachCbClient(StdCbBase* client);
+    void DetachCbClient(StdCbBase* client); // from all callbacks
+    void DetachCbClient(StdCbBase* client, const std::string& name);
     // Entry of every raised callback. The widget may be gone when it returns.
     virtual void LocalCallback(const std::string& name);
     // The name under which logs and the event logger hear of callbacks; empty: the full name.
     // Clients always get the full name.
     void SetReportName(const std::string& name) { m_reportName = name; }
+    std::string GetReportName() const { return m_reportName.empty() ? GetFullName() : m_reportName; }
 
     RealWidgetBase* GetReal() const { return m_real.get(); }
     WidgetPfSocket* GetSocket() const { return m_socket.get(); }
@@ -136,9 +148,20 @@ protected:
 
 private:
     friend class WidgetContainer;
+    friend class WidgetFact;
 
-    const WidgetPropDscr* FindProp(const std::string& name) const;
-    std::string& ValueOf(const WidgetPropDscr& row);
+    // By the row of the description.
+    using Text = std::pair<const WidgetPropDscr*, std::string>;
+    using Image = std::pair<const WidgetPropDscr*, std::shared_ptr<const datacont>>;
+
+    const WidgetPropDscr* FindProp(std::string_view name) const;
+    std::string GetText(const WidgetPropDscr& row) const;
+    void SetText(const WidgetPropDscr& row, const std::string& text);
+    std::string RefreshText(const WidgetPropDscr& row);
+    std::shared_ptr<const datacont> GetImage(const WidgetPropDscr& row) const;
+    void SetParentWidget(WidgetContainer* container);
+    bool IsParentActivating() const;
+    void Realized(bool shown);
 
     const WidgetDscr& m_dscr;
     std::string m_name;
@@ -147,11 +170,12 @@ private:
     WidgetContainer* m_parent = nullptr; // cleared by the container
     bool m_visible = true;
     bool m_updateEnabled = true;
-    bool m_needsInit = true; // the forms must fetch their data afresh at the next showing
-    bool m_activating = false;
+    bool m_needsInit = true;       // the forms must fetch their data afresh at the next showing
+    bool m_awaitsDeletion = false; // the factory is going to delete it
+    int m_activating = 0;
     int m_callbackDepth = 0;
-    std::vector<std::string> m_values; // one for each row of the description
-    std::map<std::string, std::unique_ptr<datacont>, std::less<>> m_images; // attributes that are no text
+    std::vector<Text> m_texts; // the attributes that once differed from the class's: few of many
+    std::vector<Image> m_images;
     std::unique_ptr<RealWidgetBase> m_real;
     EventClients m_clients;
     std::unique_ptr<WidgetPfSocket> m_socket;

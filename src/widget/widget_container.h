@@ -39,5 +39,15 @@ protected:
     const std::list<WidgetBase*>& Children() const { return m_children; }
 
 private:
+    friend class WidgetBase;
+    enum class Order { BackFirst, FrontFirst };
+
+    // False when a call has deleted this container.
+    template <class Call>
+    bool ForEachChild(Order order, Call call);
+    void Adopt(WidgetBase* child, bool inFront);
+    bool Unlink(WidgetBase* child);
+
     std::list<WidgetBase*> m_children;
+    unsigned m_losses = 0; // children that have left so far
 };

@@ -3,6 +3,7 @@
 #include <map>
 #include <memory>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "widget/widget_base.h"
@@ -10,22 +11,14 @@
 
 class RealWidgetBase;
 
-// A widget class as the factory knows it: its description, the class that behaves so, and its platform half.
+// A widget class as the factory knows it: its description and what makes its platform half.
 struct WidgetClass
 {
-    using Creator = WidgetBase* (*)(const WidgetDscr& dscr, NamedObj* owner, const std::string& name);
     using RealCreator = RealWidgetBase* (*)(WidgetBase* widget);
 
     const WidgetDscr* dscr = nullptr;
-    Creator create = nullptr;   // null: never made by name
     RealCreator real = nullptr; // null: a widget without platform half
 };
-
-template <class Widget>
-WidgetBase* CreateWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name)
-{
-    return new Widget(dscr, owner, name);
-}
 
 // Makes widgets by class name, and deletes them when nothing that runs can still need them.
 class WidgetFact
@@ -39,13 +32,17 @@ public:
     WidgetBase* Create(const std::string& className, NamedObj* owner, const std::string& name);
     // The platform half of a widget that is being built; null when its class has none.
     std::unique_ptr<RealWidgetBase> CreateReal(const WidgetDscr& dscr, WidgetBase* widget) const;
-    // Deletes the widget from a kernel event. It must be out of its container by then, or leave it.
+    // Deletes the widget, and takes it out of its container, from a kernel event.
     void Destroy(WidgetBase* widget);
 
 private:
+    friend class WidgetBase;
+
     WidgetFact();
     ~WidgetFact();
+    const WidgetClass* Find(std::string_view className) const;
     void DeletePending();
+    void Forget(const WidgetBase* widget); // somebody else deletes it
 
     std::map<std::string, WidgetClass, std::less<>> m_classes;
     std::vector<WidgetBase*> m_pending;
