@@ -43,10 +43,18 @@ void CbServer::AttachClt(StdCbBase* client, const std::string& event, bool front
 
 void CbServer::DetachClt(StdCbBase* client, const std::string& event)
 {
-    if (m_busy)
-        m_detachQueue.push_back({{client, {}}, event, true});
-    else
+    if (!m_busy) {
         Detach(client, event);
+        return;
+    }
+    // Waiting requests to detach are carried out first: one to attach that came before this one would stay.
+    const auto attach = std::ranges::find_if(m_attachQueue, [&](const CltRep& rep) {
+        return rep.event == event && rep.clt.client == client && !IsGone(rep.clt);
+    });
+    if (attach != m_attachQueue.end())
+        m_attachQueue.erase(attach);
+    else
+        m_detachQueue.push_back({{client, {}}, event, true});
 }
 
 bool CbServer::HasClt(StdCbBase* client, const std::string& event) const

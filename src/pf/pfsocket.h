@@ -71,6 +71,7 @@ private:
     enum class State { Hidden, Fresh, Active, Destroyed };
 
     PfRep* FindPf(const PfBase* form) const;
+    std::vector<PfBase*> Forms() const; // in the order in which they hear of changes
     void TellAll(State state);
 
     PfSocketReg* m_registry = nullptr; // null: not registered
