@@ -1,0 +1,28 @@
+#pragma once
+
+class RealWidgetBase;
+class WidgetBase;
+
+// How the platform half of each widget class is made. The list of all classes joins them with the classes'
+// descriptions; nobody else needs to know a half by its type.
+
+struct RealContainer
+{
+    static RealWidgetBase* create(WidgetBase* widget);
+};
+
+struct RealWindow
+{
+    static RealWidgetBase* create(WidgetBase* widget);
+};
+
+struct RealShade
+{
+    static RealWidgetBase* create(WidgetBase* widget);
+};
+
+// For root widgets: their window is given to them.
+struct RealRoot
+{
+    static RealWidgetBase* create(WidgetBase* widget);
+};
