@@ -1,0 +1,91 @@
+#pragma once
+
+#include <string>
+
+#include "foundation/alive.h"
+#include "foundation/values.h"
+
+class IactRep;
+class adaptBase;
+
+// What a connection asks of its owner, a form or whoever else uses an interactor. An owner with several
+// connections tells them apart by the record.
+//
+// The record may be entered again from inside each of these calls, and the owner may be deleted in them.
+// ProcessAction alone does nothing but send: the record's new state is written when it returns.
+class PfCtrlIf
+{
+public:
+    virtual ~PfCtrlIf() = default;
+
+    virtual void DoAbort(IactRep* rep) = 0; // drop the action that is out
+    // Let data come, and hold it back. False: nothing was asked, no response will come.
+    virtual bool DoRelease(IactRep* rep) = 0;
+    virtual bool DoSuppress(IactRep* rep,
+                            bool destroyed) = 0;  // destroyed: the widget is gone, not just hidden
+    virtual bool ProcessAction(IactRep* rep) = 0; // send the next action; false: there is none
+    virtual void DoRegister(IactRep* rep) = 0;
+    virtual void DoEnable(IactRep* rep) = 0;
+    virtual void DoDisable(IactRep* rep) = 0;
+    virtual void DoOpen(IactRep* rep) = 0;
+    virtual void DoClose(IactRep* rep) = 0;
+    virtual void DoActionComplete(IactRep* rep, int result) = 0; // 0: the machine took it
+    virtual void RequestInitData(IactRep* rep,
+                                 bool newInit) = 0; // newInit: everything anew, not just changes
+    virtual bool GetEnabled(IactRep* rep) = 0;
+};
+
+// The connection between a form and one interactor of the machine: decides when the form registers, when data
+// flows, and when the operator's next action goes out. Data flows only while the form is activated, and one
+// request is out at a time.
+class IactRep : private Living
+{
+public:
+    // The client is the owner's own, for whoever answers the calls of several connections.
+    IactRep(PfCtrlIf* owner, adaptBase* client) : m_owner(owner), m_client(client) {}
+    IactRep(const IactRep&) = delete;
+    IactRep& operator=(const IactRep&) = delete;
+
+    void SetName(const std::string& name) { m_name = name; }
+    const Str& GetName() const { return m_name; } // the interactor's name
+    adaptBase* GetClient() const { return m_client; }
+    bool IsActivated() const { return m_Activated; }   // the owner's widget is shown
+    bool IsSuppressed() const { return m_suppressed; } // data callbacks are to be ignored
+
+    // From the interactor
+    void EvOpen();
+    void EvClose();
+    void EvResponse(short value);
+    void EvEnableChg(unsigned value);
+
+    // From the owner
+    void EvActivate(bool newInit);
+    void EvDeactivate(bool destroyed);
+    void EvUser(); // an action waits to be sent
+    void EvActionAbort();
+
+private:
+    enum State { Idle, Registering, Releasing, Suppressing, Connected, Active, ActionPending };
+
+    void Answered();
+    void Release();
+    void Suppress();
+    void EnterConnected();
+    void EnterActive();
+    void CompleteAction(short value);
+    void SendAction();
+    void SetEnabled(bool enabled);
+
+    PfCtrlIf* const m_owner;
+    adaptBase* const m_client;
+    Str m_name;
+    State m_state = Idle;
+    bool m_Activated = false;
+    bool m_enabled = false;
+    bool m_newInit = false;  // for the next RequestInitData
+    bool m_destroyed = true; // for the next DoSuppress
+    bool m_suppressed = true;
+    bool m_hidden = false;     // deactivated since the action that is out was sent
+    bool m_completing = false; // inside DoActionComplete
+    bool m_resume = false;     // shown throughout this suppress and release: send afterwards what was entered
+};

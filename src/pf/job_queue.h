@@ -1,0 +1,84 @@
+#pragma once
+
+#include <functional>
+#include <list>
+#include <memory>
+#include <vector>
+
+#include "foundation/alive.h"
+#include "foundation/values.h"
+
+// Item names, each with a text of its own: a value, or the item before which it is to be inserted.
+class ItemInslist : public std::vector<Strpair>
+{
+public:
+    ItemInslist() = default;
+    explicit ItemInslist(const mstr& names);
+    void addItem(const Str& name, const Str& text = {}) { emplace_back(name, text); }
+};
+
+// One request to a list browser or sheet.
+struct Job_t
+{
+    // What is asked for. Kinds from Select on act on the machine.
+    enum Kind { GetVal, GetValRefresh, GetState, Select, SelAll, DeselAll, Cursor, UpdateVal };
+
+    Job_t(Kind kind, mrcrd* record, const Str& name, bool extra, bool required, const ItemInslist& items = {})
+        : items(items), kind(kind), record(record), name(name), extra(extra), required(required)
+    {
+    }
+    void setItemlist(const ItemInslist& list) { items = list; }
+    void addItem(const Str& item) { items.addItem(item); }
+    Mstr getItemlist() const; // the names alone
+
+    ItemInslist items;
+    Kind kind;
+    mrcrd* record;          // filled by a query, read by an update; its owner keeps it longer than the job
+    Str name;               // of the table, or of the cursor's item
+    bool extra;             // handed back with the values
+    bool required;          // the owner refuses some steps while such a job is queued
+    bool cancelled = false; // nobody wants the answer any more
+    bool sent = false;
+};
+
+// What a queue leaves to its owner.
+class JobOwner
+{
+public:
+    // Called before sending: may narrow the job. False drops it, and the next one gets its turn.
+    virtual bool PrepareJob(Job_t& /*job*/) { return true; }
+    virtual void SendJob(const Job_t& job) = 0;
+    // The answer has come. The job lives until this returns and counts as queued until then.
+    virtual void CompleteJob(const Job_t& job, int code) = 0;
+
+protected:
+    ~JobOwner() = default;
+};
+
+// The requests of one connection, oldest first. The first one is out, or goes out next; ProcessAction and
+// DoActionComplete belong in the connection's calls of the same names.
+class JobQueue : private Living
+{
+public:
+    using Test = std::function<bool(const Job_t&)>;
+
+    explicit JobQueue(JobOwner* owner) : m_owner(owner) {}
+    JobQueue(const JobQueue&) = delete;
+    JobQueue& operator=(const JobQueue&) = delete;
+
+    void Add(std::unique_ptr<Job_t> job) { m_jobs.push_back(std::move(job)); }
+    bool ProcessAction(); // false: no job is left
+    // True when a job was completed and removed. An answer whose job has been deleted completes none.
+    bool DoActionComplete(int code);
+
+    const Job_t* Front() const { return m_jobs.empty() ? nullptr : m_jobs.front().get(); }
+    bool Has(const Test& test) const;
+    void Delete(const Test& test);
+    void DeleteAll() { m_jobs.clear(); }
+    void Clean(); // deletes all but the job that is out, which is cancelled
+
+private:
+    JobOwner* const m_owner;
+    // Shared with the step under way, in which the owner may delete its job or the whole queue.
+    std::list<std::shared_ptr<Job_t>> m_jobs;
+};
