@@ -143,16 +143,26 @@ long long ReadInteger(std::string_view text, int base)
 
 double ReadDouble(std::string_view text)
 {
+    double value = 0;
+    ReadDouble(text, value);
+    return value;
+}
+
+bool ReadDouble(std::string_view text, double& value)
+{
     const bool negative = TakeSign(text);
     // std::from_chars would take a second "-" and read "info" as infinity.
     if (text.empty() || (!IsDigit(text.front()) && text.front() != '.'))
-        return 0;
+        return false;
 
     double size = 0;
     const auto read = std::from_chars(text.data(), text.data() + text.size(), size);
+    if (read.ec == std::errc::invalid_argument)
+        return false;
     if (read.ec == std::errc::result_out_of_range || std::isinf(size))
         size = IsLarge({text.data(), read.ptr}) ? Limits<double>::max() : 0;
-    return negative ? -size : size;
+    value = negative ? -size : size;
+    return true;
 }
 
 long e_atol(const std::string& text, int base)
