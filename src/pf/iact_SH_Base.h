@@ -10,7 +10,7 @@
 // A client of one sheet interactor that is no form itself: it keeps the connection, follows the sheet's
 // geometry and its list of items, and sends queries, selections and updates one after another. The derived
 // class gives the items their meaning.
-class Iact_SH_Base : public PfCtrlIf, private cbiSheet, private JobOwner
+class Iact_SH_Base : public PfCtrlIf, public Living, private cbiSheet, private JobOwner
 {
 public:
     using ItemInslist = ::ItemInslist;
@@ -90,6 +90,9 @@ private:
 
     void SendJob(const Job_t& job) override;
     void CompleteJob(const Job_t& job, int code) override;
+
+    bool IsActivated(const char* callback) const; // writes the callback's line
+    DbgLogger& Trace() const;                     // begins a line
 
     IactRep m_rep;
     adaptSheet m_client;

@@ -5,6 +5,7 @@
 #include "foundation/alive.h"
 #include "foundation/values.h"
 
+class DbgLogger;
 class IactRep;
 class adaptBase;
 
@@ -67,7 +68,7 @@ public:
 private:
     enum State { Idle, Registering, Releasing, Suppressing, Connected, Active, ActionPending };
 
-    void Answered();
+    void GoOn();
     void Release();
     void Suppress();
     void EnterConnected();
@@ -75,6 +76,7 @@ private:
     void CompleteAction(short value);
     void SendAction();
     void SetEnabled(bool enabled);
+    DbgLogger& Trace() const; // begins a line
 
     PfCtrlIf* const m_owner;
     adaptBase* const m_client;

@@ -1,0 +1,311 @@
+#include "pf/iact_SH_Base.h"
+
+#include "foundation/geometry.h"
+#include "foundation/logger.h"
+#include "pf/item_list.h"
+
+#include <utility>
+
+Iact_SH_Base::Iact_SH_Base(const void* context)
+    : m_rep(this, &m_client), m_client(this, &m_rep), m_jobs(this), m_context(context)
+{
+}
+
+Iact_SH_Base::~Iact_SH_Base()
+{
+    deleteJobs();
+}
+
+void Iact_SH_Base::attach()
+{
+    Trace() << "attach()" << endl;
+    DoDisable(&m_rep);
+    m_client.Attach(m_rep.GetName());
+}
+
+void Iact_SH_Base::abort()
+{
+    deleteJobs();
+    m_rep.EvActionAbort();
+}
+
+std::unique_ptr<Job_t> Iact_SH_Base::createJob(Job_t::Kind kind, mrcrd* record, const Str& name, bool extra,
+                                               bool required, const ItemInslist& items)
+{
+    Trace() << "createJob()" << endl;
+    return std::make_unique<Job_t>(kind, record, name, extra, required, items);
+}
+
+bool Iact_SH_Base::addJob(std::unique_ptr<Job_t> job)
+{
+    if (!job)
+        return false;
+    m_jobs.Add(std::move(job));
+    return true;
+}
+
+void Iact_SH_Base::select(const mstr& names)
+{
+    m_jobs.Add(std::make_unique<Job_t>(Job_t::Select, nullptr, Str(), false, false, ItemInslist(names)));
+    m_rep.EvUser();
+}
+
+void Iact_SH_Base::selectAll(bool all)
+{
+    const Job_t::Kind kind = all ? Job_t::SelAll : Job_t::DeselAll;
+    m_jobs.Add(std::make_unique<Job_t>(kind, nullptr, Str(), false, false));
+    m_rep.EvUser();
+}
+
+bool Iact_SH_Base::hasPendingUpdate() const
+{
+    return m_jobs.Has([](const Job_t& job) { return job.kind == Job_t::UpdateVal; });
+}
+
+bool Iact_SH_Base::hasRequiredJobs() const
+{
+    return m_jobs.Has([](const Job_t& job) { return job.required; });
+}
+
+void Iact_SH_Base::deleteJobs()
+{
+    Trace() << "deleteJobs()" << endl;
+    m_jobs.DeleteAll();
+}
+
+void Iact_SH_Base::deleteActiveJobs()
+{
+    Trace() << "deleteActiveJobs()" << endl;
+    m_jobs.Delete([](const Job_t& job) { return job.kind >= Job_t::Select; });
+}
+
+void Iact_SH_Base::DoAbort(IactRep*)
+{
+    Trace() << "DoAbort()" << endl;
+    m_client.Abort();
+}
+
+bool Iact_SH_Base::DoRelease(IactRep*)
+{
+    return m_client.Release() == 0;
+}
+
+bool Iact_SH_Base::DoSuppress(IactRep*, bool destroyed)
+{
+    const bool asked = m_client.Suppress(destroyed) == 0;
+    if (destroyed) {
+        deleteJobs();
+        OnDeleteItems();
+    }
+    return asked;
+}
+
+bool Iact_SH_Base::ProcessAction(IactRep*)
+{
+    Trace() << "ProcessAction()" << endl;
+    Trace() << "findValidJob()" << endl;
+    return m_jobs.ProcessAction();
+}
+
+void Iact_SH_Base::DoRegister(IactRep*)
+{
+    Trace() << "Register()" << endl;
+    m_client.Register(m_context);
+}
+
+void Iact_SH_Base::DoEnable(IactRep*)
+{
+    OnEnable(true);
+}
+
+void Iact_SH_Base::DoDisable(IactRep*)
+{
+    deleteActiveJobs();
+    OnEnable(false);
+}
+
+void Iact_SH_Base::DoOpen(IactRep*)
+{
+    OnOpen(true);
+}
+
+void Iact_SH_Base::DoClose(IactRep*)
+{
+    m_active = false;
+    const auto alive = Alive();
+    OnDeleteItems();
+    if (!alive.expired())
+        OnOpen(false);
+}
+
+void Iact_SH_Base::DoActionComplete(IactRep*, int result)
+{
+    if (m_jobs.DoActionComplete(result))
+        Trace() << "removeFrontJob()" << endl;
+}
+
+void Iact_SH_Base::RequestInitData(IactRep*, bool newInit)
+{
+    DbgLog() << "Iact_SH_Base::RequestInitData[" << m_rep.GetName() << "] new_init=" << newInit << endl;
+    deleteJobs();
+    adaptSheet_getSheetdim(&m_client, &m_sheetDim);
+    adaptSheet_getSheetoffs(&m_client, &m_sheetOffsX);
+    adaptSheet_getCylwidth(&m_client, &m_cylwidth);
+    adaptSheet_getItemlist(&m_client, &m_items);
+
+    const auto alive = Alive();
+    for (const auto tell :
+         {&Iact_SH_Base::OnSetSheetDim, &Iact_SH_Base::OnSetSheetOffsX, &Iact_SH_Base::OnSetCylwidth}) {
+        (this->*tell)(true);
+        if (alive.expired())
+            return;
+    }
+    Mstr added;
+    Mstr removed;
+    if (!newInit && !compareItemlist(m_items, added, removed)) {
+        OnRefreshItems();
+    } else {
+        OnDeleteItems();
+        if (!alive.expired())
+            OnProcessItemList(m_items, Mstr());
+    }
+    if (!alive.expired())
+        m_active = true;
+}
+
+bool Iact_SH_Base::GetEnabled(IactRep*)
+{
+    unsigned on = 0;
+    m_client.GetEnable(&on);
+    Trace() << "GetEnabled() = " << on << endl;
+    return on != 0;
+}
+
+void Iact_SH_Base::IfSheetOpen()
+{
+    Trace() << "IfSheetOpen()" << endl;
+    m_rep.EvOpen();
+}
+
+void Iact_SH_Base::IfSheetClose()
+{
+    deleteJobs();
+    mstr_clear(&m_items);
+    m_rep.EvClose();
+}
+
+void Iact_SH_Base::IfSheetResponse(short code)
+{
+    m_rep.EvResponse(code);
+}
+
+void Iact_SH_Base::IfSheetEnable()
+{
+    Trace() << "IfSheetEnable()" << endl;
+    m_rep.EvEnableChg(GetEnabled(&m_rep));
+}
+
+void Iact_SH_Base::IfSheetList()
+{
+    if (!IsActivated("IfSheetList"))
+        return;
+    const Mstr before = m_items;
+    adaptSheet_getItemlist(&m_client, &m_items);
+    Mstr added;
+    Mstr removed;
+    compareItemlist(m_items, added, removed);
+    const bool change =
+        m_keepItemOrder ? IsAppended(before, removed, added, m_items) : added.count > 0 || removed.count > 0;
+    if (change)
+        OnProcessItemList(added, removed);
+    else
+        OnProcessItemList(m_items, before);
+}
+
+void Iact_SH_Base::IfSheetState()
+{
+    if (!IsActivated("IfSheetState"))
+        return;
+    Mstr names;
+    adaptSheet_getStatediff(&m_client, &names);
+    OnStateDiff(names);
+}
+
+void Iact_SH_Base::IfSheetValue()
+{
+    if (!IsActivated("IfSheetValue"))
+        return;
+    Mstr names;
+    adaptSheet_getValuediff(&m_client, &names);
+    OnValueDiff(names);
+}
+
+void Iact_SH_Base::IfSheetSheetdim()
+{
+    IsActivated("IfSheetDim");
+    const dpnt before = m_sheetDim;
+    adaptSheet_getSheetdim(&m_client, &m_sheetDim);
+    OnSetSheetDim(m_sheetDim.x != before.x || m_sheetDim.y != before.y);
+}
+
+void Iact_SH_Base::IfSheetSheetoffs()
+{
+    IsActivated("IfSheetOffs");
+    const double before = m_sheetOffsX;
+    adaptSheet_getSheetoffs(&m_client, &m_sheetOffsX);
+    OnSetSheetOffsX(!geometry::Equal(m_sheetOffsX, before));
+}
+
+void Iact_SH_Base::SendJob(const Job_t& job)
+{
+    const Mstr names = job.getItemlist();
+    const Str text = names;
+    switch (job.kind) {
+    case Job_t::GetVal:
+    case Job_t::GetValRefresh:
+        DbgLog() << "Job_t::GetVal   : name = '" << text << "'" << endl;
+        adaptSheet_queryvalue(&m_client, &names, &job.name, job.record);
+        break;
+    case Job_t::GetState:
+        DbgLog() << "Job_t::GetState : name = '" << text << "'" << endl;
+        adaptSheet_querystate(&m_client, &names, job.record);
+        break;
+    case Job_t::Select:
+        DbgLog() << "Job_t::Select  : name = '" << text << "'" << endl;
+        adaptSheet_select(&m_client, &text);
+        break;
+    case Job_t::SelAll:
+        DbgLog() << "Job_t::SelAll" << endl;
+        adaptSheet_selectall(&m_client, 1);
+        break;
+    case Job_t::DeselAll:
+        DbgLog() << "Job_t::DeselAll" << endl;
+        adaptSheet_selectall(&m_client, 0);
+        break;
+    case Job_t::UpdateVal:
+        DbgLog() << "Job_t::UpdateVal" << endl;
+        adaptSheet_updatevalue(&m_client, job.record);
+        break;
+    case Job_t::Cursor: // a sheet has none
+        break;
+    }
+}
+
+void Iact_SH_Base::CompleteJob(const Job_t& job, int /*code*/)
+{
+    if (job.kind == Job_t::GetState)
+        OnStateReceived(*job.record);
+    else if (job.kind < Job_t::GetState)
+        OnValueReceived(*job.record, &job.items, job.name, job.kind == Job_t::GetValRefresh, job.extra);
+}
+
+bool Iact_SH_Base::IsActivated(const char* callback) const
+{
+    Trace() << callback << "() - activated=" << m_rep.IsActivated() << endl;
+    return m_rep.IsActivated();
+}
+
+DbgLogger& Iact_SH_Base::Trace() const
+{
+    return DbgLog() << "Iact_SH_Base[" << m_rep.GetName() << "]::";
+}

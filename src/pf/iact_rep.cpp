@@ -1,0 +1,201 @@
+#include "pf/iact_rep.h"
+
+#include "foundation/logger.h"
+
+#include <utility>
+
+void IactRep::EvOpen()
+{
+    Trace() << "EvOpen() state = " << m_state << endl;
+    if (m_state == Idle) {
+        m_state = Registering;
+        m_owner->DoRegister(this);
+    }
+}
+
+void IactRep::EvClose()
+{
+    Trace() << "EvClose()" << endl;
+    const auto alive = Alive();
+    m_owner->DoClose(this);
+    if (alive.expired())
+        return;
+    m_state = Idle;
+    m_resume = false;
+    SetEnabled(false);
+}
+
+void IactRep::EvResponse(short value)
+{
+    Trace() << "EvResponse()" << endl;
+    if (m_state == ActionPending)
+        CompleteAction(value);
+    else if (value == 0)
+        GoOn();
+    else
+        ErrLog() << "IfResponse failure(val = " << value << " state = " << m_state << ")" << endl;
+}
+
+void IactRep::EvEnableChg(unsigned value)
+{
+    Trace() << "EvEnableChg(" << value << ")" << endl;
+    SetEnabled(value != 0);
+}
+
+void IactRep::EvActivate(bool newInit)
+{
+    Trace() << "EvActivate() state = " << m_state << endl;
+    m_Activated = true;
+    m_newInit |= newInit;
+    if (m_state == Connected)
+        Release();
+}
+
+void IactRep::EvDeactivate(bool destroyed)
+{
+    Trace() << "EvDeactivate()" << endl;
+    m_Activated = false;
+    m_destroyed = destroyed;
+    m_hidden = true;
+    m_resume = false;
+    if (m_state == Active)
+        Suppress();
+}
+
+void IactRep::EvUser()
+{
+    Trace() << "EvUser() state = " << m_state << " enabled = " << m_enabled << endl;
+    if (m_state == Active)
+        SendAction();
+}
+
+void IactRep::EvActionAbort()
+{
+    Trace() << "EvActionAbort()" << endl;
+    if (m_state != ActionPending)
+        return;
+    const auto alive = Alive();
+    m_owner->DoAbort(this);
+    // Inside DoActionComplete nothing is out any more, and what follows there sets the state.
+    if (alive.expired() || m_completing || m_state != ActionPending)
+        return;
+    if (m_hidden)
+        Suppress();
+    else
+        m_state = Active;
+}
+
+// The machine has done what was asked of it, or nothing had to be asked.
+void IactRep::GoOn()
+{
+    switch (m_state) {
+    case Registering: {
+        const auto alive = Alive();
+        m_owner->DoOpen(this);
+        if (!alive.expired())
+            EnterConnected();
+        break;
+    }
+    case Releasing:
+        if (m_Activated)
+            EnterActive();
+        else
+            Suppress();
+        break;
+    case Suppressing:
+        if (m_Activated) {
+            Release();
+        } else {
+            m_suppressed = true;
+            m_state = Connected;
+        }
+        break;
+    default:
+        break;
+    }
+}
+
+void IactRep::Release()
+{
+    Trace() << "Release()" << endl;
+    m_state = Releasing;
+    const auto alive = Alive();
+    if (!m_owner->DoRelease(this) && !alive.expired())
+        EvResponse(0);
+}
+
+void IactRep::Suppress()
+{
+    Trace() << "Suppress()" << endl;
+    m_state = Suppressing;
+    m_resume = m_Activated;
+    const auto alive = Alive();
+    if (!m_owner->DoSuppress(this, m_destroyed) && !alive.expired())
+        EvResponse(0);
+}
+
+void IactRep::EnterConnected()
+{
+    Trace() << "EnterConnected() m_Activated=" << m_Activated << endl;
+    if (m_Activated)
+        Release();
+    else
+        m_state = Connected;
+}
+
+void IactRep::EnterActive()
+{
+    m_suppressed = false;
+    m_state = Active;
+    const auto alive = Alive();
+    // In this call the owner may send a request, or hide its widget and show it again: the flag is taken out
+    // before, and the state is not touched afterwards.
+    m_owner->RequestInitData(this, std::exchange(m_newInit, false));
+    if (alive.expired())
+        return;
+    SetEnabled(m_owner->GetEnabled(this));
+    if (alive.expired())
+        return;
+    if (std::exchange(m_resume, false) && m_state == Active)
+        SendAction();
+}
+
+void IactRep::CompleteAction(short value)
+{
+    if (!m_hidden) {
+        const auto alive = Alive();
+        m_completing = true;
+        m_owner->DoActionComplete(this, value);
+        if (alive.expired())
+            return;
+        m_completing = false;
+        if (m_state != ActionPending)
+            return; // closed
+    }
+    // A widget that was hidden meanwhile may have lost its items, also when it is shown again by now. The
+    // suppress leads to a release, and that to a full fetch.
+    if (m_hidden)
+        Suppress();
+    else
+        SendAction();
+}
+
+void IactRep::SendAction()
+{
+    m_hidden = false;
+    m_state = m_owner->ProcessAction(this) ? ActionPending : Active;
+}
+
+void IactRep::SetEnabled(bool enabled)
+{
+    m_enabled = enabled;
+    if (enabled)
+        m_owner->DoEnable(this);
+    else
+        m_owner->DoDisable(this);
+}
+
+DbgLogger& IactRep::Trace() const
+{
+    return DbgLog() << "IactRep[" << m_name << "]::";
+}

@@ -1,0 +1,66 @@
+#include "pf/job_queue.h"
+
+#include <algorithm>
+
+ItemInslist::ItemInslist(const mstr& names)
+{
+    for (int i = 0; i < names.count; ++i)
+        addItem(names.elm[i]);
+}
+
+Mstr Job_t::getItemlist() const
+{
+    Mstr names;
+    for (const Strpair& item : items)
+        mstr_add_elm(&names, &item.first);
+    return names;
+}
+
+bool JobQueue::ProcessAction()
+{
+    while (!m_jobs.empty()) {
+        const std::shared_ptr<Job_t> job = m_jobs.front();
+        if (m_owner->PrepareJob(*job)) {
+            job->sent = true;
+            m_owner->SendJob(*job);
+            return true;
+        }
+        m_jobs.remove(job);
+    }
+    return false;
+}
+
+bool JobQueue::DoActionComplete(int code)
+{
+    // The job that was out may have been deleted meanwhile: the one in front now still waits for its turn.
+    if (m_jobs.empty() || !m_jobs.front()->sent)
+        return false;
+    const std::shared_ptr<Job_t> job = m_jobs.front();
+    if (!job->cancelled) {
+        const auto alive = Alive();
+        m_owner->CompleteJob(*job, code);
+        if (alive.expired())
+            return false;
+    }
+    return m_jobs.remove(job) != 0;
+}
+
+bool JobQueue::Has(const Test& test) const
+{
+    return std::ranges::any_of(m_jobs, [&](const auto& job) { return test(*job); });
+}
+
+void JobQueue::Delete(const Test& test)
+{
+    m_jobs.remove_if([&](const auto& job) { return test(*job); });
+}
+
+void JobQueue::Clean()
+{
+    if (!m_jobs.empty() && m_jobs.front()->sent) {
+        m_jobs.front()->cancelled = true;
+        m_jobs.resize(1);
+    } else {
+        m_jobs.clear();
+    }
+}
