@@ -96,6 +96,12 @@ TEST(Utils, NumbersAreReadAlikeInEveryLocale)
             EXPECT_EQ(ReadInt(text), integer);
             EXPECT_EQ(ReadDouble(text), number);
         }
+        for (const char* text : {"", "--5", "-.", "nan"}) {
+            SCOPED_TRACE(text);
+            double value = 7;
+            EXPECT_FALSE(ReadDouble(text, value));
+            EXPECT_EQ(value, 7);
+        }
     };
     check();
     const DecimalComma comma;
