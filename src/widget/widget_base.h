@@ -150,6 +150,23 @@ private:
     friend class WidgetContainer;
     friend class WidgetFact;
 
+    // A request to activate or unactivate the widget. What it brings about may delete the widget or bring a
+    // newer request, which then decides.
+    class Turn
+    {
+    public:
+        explicit Turn(WidgetBase& widget)
+            : m_widget(widget), m_number(++widget.m_turn), m_alive(widget.Alive())
+        {
+        }
+        bool IsOver() const { return m_alive.expired() || m_widget.m_turn != m_number; }
+
+    private:
+        WidgetBase& m_widget;
+        const unsigned m_number;
+        const std::weak_ptr<const void> m_alive;
+    };
+
     // By the row of the description.
     using Text = std::pair<const WidgetPropDscr*, std::string>;
     using Image = std::pair<const WidgetPropDscr*, std::shared_ptr<const datacont>>;
@@ -161,6 +178,8 @@ private:
     std::shared_ptr<const datacont> GetImage(const WidgetPropDscr& row) const;
     void SetParentWidget(WidgetContainer* container);
     bool IsParentActivating() const;
+    void Activate(const Turn& turn);
+    void Unactivate(const Turn& turn);
     void Realized(bool shown);
 
     const WidgetDscr& m_dscr;
@@ -173,6 +192,7 @@ private:
     bool m_needsInit = true;       // the forms must fetch their data afresh at the next showing
     bool m_awaitsDeletion = false; // the factory is going to delete it
     int m_activating = 0;
+    unsigned m_turn = 0;
     int m_callbackDepth = 0;
     std::vector<Text> m_texts; // the attributes that once differed from the class's: few of many
     std::vector<Image> m_images;

@@ -1,6 +1,7 @@
 #ifndef PROTOCOL_H
 #define PROTOCOL_H
 
+#include <sstream>
 #include <string>
 #include <utility>
 
@@ -18,6 +19,17 @@ public:
 
     // What was told since the last call.
     std::string Take() { return std::exchange(m_text, {}); }
+
+    // Of that, the calls that hold this text.
+    std::string Take(const std::string& part)
+    {
+        std::istringstream calls(Take());
+        std::string taken;
+        for (std::string call; std::getline(calls, call, ';');)
+            if (call.find(part) != std::string::npos)
+                taken += call + ';';
+        return taken;
+    }
 
     static void Add(const std::string& call)
     {

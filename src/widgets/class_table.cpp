@@ -1,0 +1,25 @@
+#include "widgets/class_table.h"
+
+#include "widget/widget_props.h"
+
+namespace {
+
+constexpr auto kShadeProps = PropTable({
+    {PropVisible, nYes},
+    {PropDim, "100,100"},
+    {PropPos, "0,0"},
+    {PropShadePos, "0,0"},
+});
+constexpr CommDef kShadeComms[] = {CommTrigger};
+constexpr CbDef kShadeCallbacks[] = {CbGuiPressed, CbGuiReleased, CbGuiActivated};
+
+} // namespace
+
+constinit const WidgetDscr ShadeWidget{
+    .className = nCShade,
+    .create = CreateWidget<WidgetBase>,
+    .props = kShadeProps,
+    .comms = kShadeComms,
+    .callbacks = kShadeCallbacks,
+    .logName = "shade",
+};

@@ -1,0 +1,100 @@
+#include "widget/widget_socket.h"
+
+#include "support/test_form.h"
+#include "test_classes.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+struct Fixture : TestClasses
+{
+    Fixture()
+    {
+        lamp->SetSocket(std::make_unique<WidgetPfSocket>(lamp.get()));
+        socket = lamp->GetSocket();
+    }
+
+    std::unique_ptr<WidgetBase> lamp = Lamp();
+    PfSocket* socket;
+    TestForm a{nullptr, nullptr, "a"}, b{nullptr, nullptr, "b"};
+};
+
+} // namespace
+
+TEST(WidgetPfSocket, TellsItsFormsWhetherTheWidgetIsShown)
+{
+    Fixture f;
+    f.a.Hold(f.socket);
+    std::string states;
+    f.a.react = [&](const std::string&) {
+        states += f.socket->IsUninitialized() ? "fresh "
+                  : f.socket->IsActivated()   ? "shown "
+                  : f.socket->IsDestroyed()   ? "gone "
+                                              : "hidden ";
+    };
+    f.lamp->Activate();
+    EXPECT_EQ(states, "");
+    f.lamp->Show(false);
+    f.lamp->Hide(false);
+    f.lamp->Show(false);
+    f.lamp->Unactivate();
+    EXPECT_EQ(states, "fresh hidden shown gone ");
+    f.lamp->LocalCallback("CB_UNREALIZED"); // the window's last event
+    f.lamp->Activate();
+    f.lamp->Show(false);
+    EXPECT_EQ(states, "fresh hidden shown gone fresh ");
+    f.told.Take();
+    f.lamp.reset();
+    EXPECT_EQ(f.told.Take("a."), "a.Deactivate lamp;a.Closing lamp;");
+}
+
+TEST(WidgetPfSocket, PassesEventsToTheFormsThatWantThem)
+{
+    Fixture f;
+    f.a.Hold(f.socket, false, {"CB_PRESSED"});
+    f.b.Hold(f.socket, false, {"CB_RELEASED"});
+    f.lamp->LocalCallback("CB_PRESSED");
+    f.lamp->LocalCallback("CB_RELEASED");
+    EXPECT_EQ(f.told.Take(), "a.CB_PRESSED lamp;b.CB_RELEASED lamp;");
+    f.b.LetGo(f.socket);
+    f.lamp->LocalCallback("CB_RELEASED");
+    f.lamp->LocalCallback("CB_PRESSED"); // the other event's end is not this one's
+    EXPECT_EQ(f.told.Take(), "a.CB_PRESSED lamp;");
+}
+
+// A form that closes the dialog as soon as it is told of it.
+TEST(WidgetPfSocket, LetsAFormTakeTheWidgetDown)
+{
+    Fixture f;
+    f.a.Hold(f.socket);
+    f.lamp->Activate();
+    f.a.react = [&](const std::string& call) {
+        if (call.starts_with("Activate"))
+            f.lamp->Unactivate();
+    };
+    f.lamp->Show(false);
+    EXPECT_EQ(f.told.Take("Destroy"), "lamp.Destroy later;");
+    f.a.react = nullptr;
+    f.lamp->Activate();
+    f.lamp->Show(false);
+    EXPECT_TRUE(f.socket->IsUninitialized()); // its forms fetch their data again
+}
+
+TEST(WidgetPfSocket, DrivesItsWidget)
+{
+    Fixture f;
+    f.lamp->Activate();
+    f.told.Take();
+    EXPECT_TRUE(f.socket->SetValue("AN_POS", "10,20"));
+    EXPECT_EQ(f.told.Take(), "lamp.AN_POS=10,20;");
+    f.socket->UpdateCtrl(0);
+    EXPECT_TRUE(f.socket->SetValue("AN_POS", "1,2"));
+    EXPECT_EQ(f.told.Take(), "");
+    f.socket->UpdateCtrl(1);
+    EXPECT_EQ(f.told.Take("AN_POS"), "lamp.AN_POS=1,2;");
+
+    LogCatcher log;
+    f.socket->Enable();
+    EXPECT_EQ(log.Take(), "++++ Widget dlg.lamp does not support Property or Command ->AN_STATE<-\n");
+}
