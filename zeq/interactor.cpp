@@ -104,7 +104,9 @@ struct Key
 const std::vector<Key>& Keys()
 {
     static const auto& keys = *new std::vector<Key>{
-        {"enable", "", "1", IsFlag, &cltpspec::enable},
+        {"enable", "iactivator ipointer idisplay istrdisplay istrfillin ilistbrowser isheet", "1", IsFlag,
+         &cltpspec::enable},
+        {"enable", "", "1", IsFlag, nullptr},
         {"fail", "", "0", IsFlag, nullptr},
         {"value", "istrdisplay istrfillin", "", IsText, &cltpspec::value},
         {"value", "ianain", "0", IsNumber, &cltpspec::value},
@@ -283,6 +285,8 @@ void Report(const Interactor& iact, Callback callback, const std::vector<std::st
     const std::vector<Connection::Number> clients = ClientsOf(iact);
     for (const auto number : clients) {
         Connection& client = *FindConnection(number);
+        if (!client.open)
+            continue;
         for (const std::string& name : changed)
             (callback == &cltpspec::state ? client.changedStates : client.changedValues).Add(name);
     }

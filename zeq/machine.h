@@ -4,10 +4,37 @@
 #include <string_view>
 #include <vector>
 
-// The simulated machine, for tests and demonstration hosts.
+// The simulated machine, for tests and demonstration hosts. Its commands, one a line, words separated by one
+// blank:
+//
+//   new KIND NAME [closed]          creates an interactor: new istrfillin job
+//   open NAME, close NAME, remove NAME
+//   set NAME KEY VALUE              VALUE is the rest of the line. Keys: enable, fail (1: all getters fail),
+//                                   value, info, image, items, cursor, dim, offs, cylwidth, state,
+//                                   key (NUMBER,STATE), pos, area
+//   row NAME TABLE ITEM [FIELD=VALUE ... [/ FIELD=VALUE ...]]
+//                                   an item's rows in a table, `-` is the one with the empty name, `state`
+//                                   holds the states. `row NAME info - ...`: a sequence viewer's information
+//   cells LIST FILLIN               the fields of a list browser can be selected and edited one by one
+//   seq NAME FIRST [FIELD=V,V ...]  replaces all entries of a sequence viewer
+//   add NAME FIELD=V,V ...          appends entries
+//   hold NAME                       requests wait for their answer from now on
+//   answer NAME [CODE]              answers the oldest of them
+//   free NAME                       answers all and holds no more
+//   on NAME REQUEST [ARGUMENT] do COMMAND
+//                                   each time such a request is answered; `$` stands for the
+//                                   argument. COMMAND can also be `refuse [CODE]`
+//   after MS COMMAND
+//   forget LINE                     takes back `on` and `after` lines with exactly these words
+//   log FILE                        writes each request as it comes, `-` is the standard output
+//   run FILE
+//   reset                           removes interactors, reactions, delayed commands, recorded requests
+//
+// A field value with blanks stands in double quotes, "" inside for one. A picture is a BMP file or a test
+// picture, WIDTHxHEIGHT[:RED]. Empty lines and lines that begin with "#" are skipped.
 namespace zeq {
 
-/// Carries out machine commands, one a line; what they change reaches the clients before the next line.
+/// Carries out machine commands; what they change reaches the clients before the next line.
 /// Throws std::invalid_argument, which names the wrong line. Not to be called inside a callback.
 void machine(std::string_view commands);
 

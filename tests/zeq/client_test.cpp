@@ -128,7 +128,11 @@ TEST_F(ClientTest, EachKindLivesFromAttachToASecondOpen)
             client.Told();
         }
         zeq::machine("set x enable 0");
-        EXPECT_EQ(client.Told(), "enable;");
+        EXPECT_EQ(client.Told(),
+                  std::string_view("iseqviewer idigout idigin ianain itouchframe").find(kind) ==
+                          std::string_view::npos
+                      ? "enable;"
+                      : "");
 
         zeq::machine("close x\nset x enable 1");
         zeq::machine(change);
@@ -294,6 +298,16 @@ TEST_F(ClientTest, PortsAreMadeAttachedAndFreedAnew)
     EXPECT_EQ(client.Do(cltp_attach), 0);
     zeq::advance(0);
     EXPECT_EQ(client.Told(), "open;");
+}
+
+// Made before `main` and ended by a static destructor.
+RecordingClient lasting("idigin", "lasting");
+
+TEST_F(ClientTest, PortsMayOutliveMain)
+{
+    zeq::machine("new idigin lasting");
+    zeq::advance(0);
+    EXPECT_EQ(lasting.Told(), "open;");
 }
 
 TEST_F(ClientTest, AChangeAndItsCallbackAreOneStep)
