@@ -26,7 +26,8 @@ public:
             const std::chrono::duration<double, std::milli> time = std::chrono::steady_clock::now() - start;
             best = std::min(best, time.count());
         }
-        std::printf("%-70s %10.3f ms, limit %g ms%s\n", what, best, limitMs, best > limitMs ? ": TOO SLOW" : "");
+        std::printf("%-70s %10.3f ms, limit %g ms%s\n", what, best, limitMs,
+                    best > limitMs ? ": TOO SLOW" : "");
         m_failures += best > limitMs;
     }
 
