@@ -50,6 +50,8 @@ public:
     void SetName(const std::string& name) { m_name = name; }
     const Str& GetName() const { return m_name; } // the interactor's name
     adaptBase* GetClient() const { return m_client; }
+    bool IsIdle() const { return m_state == Idle; }    // the interactor is not open
+    bool IsEnabled() const { return m_enabled; }       // as reported last
     bool IsActivated() const { return m_Activated; }   // the owner's widget is shown
     bool IsSuppressed() const { return m_suppressed; } // data callbacks are to be ignored
 

@@ -3,6 +3,7 @@
 #include "foundation/log_value.h"
 #include "foundation/logger.h"
 #include "pf/pfsocket.h"
+#include "pf/socket_holder.h"
 
 #include <utility>
 
@@ -15,6 +16,13 @@ PfBase::~PfBase()
 {
     for (PfSocketIf* socket : std::exchange(m_sockets, {}))
         socket->PfDetach(this);
+}
+
+void PfBase::PfSocketClosing(PfSocketIf* socket)
+{
+    for (SocketHolder* holder : m_holders)
+        if (*holder == socket)
+            holder->LetGo();
 }
 
 bool PfBase::CbExists(const std::string& name)

@@ -11,6 +11,7 @@
 
 class PfSocket;
 class PfSocketIf;
+class SocketHolder;
 
 // Reasons of PfBase::Update, one at a time.
 inline constexpr unsigned kUpdateDsplDir = 1;  // the display direction changed
@@ -20,7 +21,8 @@ inline constexpr unsigned kUpdateAccLevel = 4; // another operator, other rights
 // A presentation form ties sockets to interactors of the machine, as "dialog/pf.stg" says. The run-time makes
 // it by class name, hands it its entries, and owns it.
 //
-// A form lets go of its sockets (DetachSocket) in its most derived destructor. What it leaves, the base
+// A form keeps its sockets in members of type SocketHolder, which let go by themselves. One that attaches to
+// a socket by hand lets go of it (DetachSocket) in its most derived destructor. What it leaves, the base
 // strikes off without calling the form again.
 class PfBase : public PropContainer, public NamedObj, public Living
 {
@@ -35,8 +37,8 @@ public:
     virtual void Activate(PfSocket* socket) = 0;
     virtual void Deactivate(PfSocket* socket) = 0;
     virtual void UserEvent(PfSocketIf* socket, const std::string& event) = 0;
-    virtual void PfSocketClosing(PfSocketIf* socket) = 0; // the form must forget the socket
-    virtual void DetachCbs(PfSocketIf* socket) = 0;       // from all events of the socket
+    virtual void PfSocketClosing(PfSocketIf* socket); // the form must forget the socket; its holders do
+    virtual void DetachCbs(PfSocketIf* /*socket*/) {} // from all events of a socket attached by hand
     virtual void Update(unsigned /*reason*/) {}
     virtual bool CbExists(const std::string& name); // an event that the form raises
 
@@ -79,7 +81,10 @@ protected:
     std::string GetDefLanguage() { return m_runtime->GetDefLanguage(); }
 
 private:
+    friend class SocketHolder;
+
     RuntimeIf* m_runtime;
     EventClients m_clients;
     std::vector<PfSocketIf*> m_sockets; // those that this form is attached to
+    std::vector<SocketHolder*> m_holders;
 };

@@ -101,6 +101,7 @@ TEST_F(Sockets, DeliverEventsOnceToThoseWhoAsked)
     EXPECT_TRUE(log.Take().starts_with("PfSocket::AttachCb cb=CB_PRESSED ..failed - PF 0x"));
     page->DetachCb("CB_PRESSED", a.get());
     EXPECT_TRUE(log.Take().starts_with("PfSocket::DetachCb cb=CB_PRESSED ..failed - PF 0x"));
+    a.reset();
 }
 
 TEST_F(Sockets, LetAFormChangeItsMindWithinAnEvent)

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <utility>
+
+#include "pf/iact_rep.h"
+
+// What an operator has entered, on its way to the machine. It keeps its text apart from the one that is
+// shown: a value that arrives from the machine meanwhile must not be sent back in place of the entry.
+class PendingValue
+{
+public:
+    explicit PendingValue(IactRep& connection) : m_connection(connection) {}
+
+    // Goes out at once or after the answer that is awaited. An entry that still waits is replaced.
+    void Send(const std::string& value)
+    {
+        m_value = value;
+        m_isPending = true;
+        m_connection.EvUser();
+    }
+    // Skips a value that equals the last one, sent or not.
+    void SendNew(const std::string& value)
+    {
+        if (value != m_value)
+            Send(value);
+    }
+
+    // For ProcessAction: the entry that waits, once.
+    std::optional<std::string> Take()
+    {
+        return std::exchange(m_isPending, false) ? std::optional(m_value) : std::nullopt;
+    }
+
+    void Drop() { m_isPending = false; } // it isn't sent any more
+    void Clear()                         // and SendNew takes the same value again
+    {
+        Drop();
+        m_value.clear();
+    }
+
+private:
+    IactRep& m_connection;
+    std::string m_value; // stays after it was sent
+    bool m_isPending = false;
+};
