@@ -26,7 +26,7 @@ public:
     virtual void Show() = 0;
     virtual void Hide() = 0;
     virtual void Rearrange() {}
-    virtual bool Create() = 0; // nothing to do when there is a window already
+    virtual bool Create() = 0; // makes a new window; one that is there already gives way to it
     // Deferred: the window is hidden now and destroyed when its event has surely ended. The half has no
     // window any more when this returns, and can create another one.
     virtual bool Destroy(bool deferred) = 0;

@@ -20,11 +20,10 @@ class RecordingHalf : public RealWidgetBase
 {
 public:
     explicit RecordingHalf(WidgetBase* widget)
-        : RealWidgetBase(widget), m_isRoot(!*widget->Description().className), m_name(widget->GetName())
+        : RealWidgetBase(widget), m_class(widget->Description().className), m_name(widget->GetName())
     {
         if (m_name.empty()) // parts of composite widgets: "WC_LABEL1", "WC_LABEL2"
-            m_name = widget->Description().className +
-                     std::to_string(++s_nameless[widget->Description().className]);
+            m_name = m_class + std::to_string(++s_nameless[m_class]);
         s_all.push_back(this);
     }
     ~RecordingHalf() override { std::erase(s_all, this); }
@@ -43,33 +42,30 @@ public:
     {
         Tell("Show");
         m_isShown = true;
-        ReportShown(IsOnScreen());
+        ReportShown();
     }
     void Hide() override
     {
         Tell("Hide");
-        if (std::exchange(m_isShown, false))
-            ReportShown(false);
+        m_isShown = false;
+        ReportShown();
     }
     void Rearrange() override { Tell("Rearrange"); }
     bool Create() override
     {
-        if (m_isRoot || IsCreated())
+        if (IsRoot())
             return true;
         Tell(canCreate ? "Create" : "Create failed");
-        if (canCreate)
-            m_window = reinterpret_cast<TRV_Widget_t*>(this);
-        m_isShown = parent; // as windows are: frames begin hidden
+        m_window = canCreate ? reinterpret_cast<TRV_Widget_t*>(this) : nullptr;
+        m_isShown = !IsFrame(); // a frame begins hidden
+        m_wasOnScreen = false;
         return canCreate;
     }
     bool Destroy(bool deferred) override
     {
-        if (m_isRoot || !IsCreated())
-            return m_isRoot;
+        if (IsRoot() || !IsCreated())
+            return IsRoot();
         Tell(deferred ? "Destroy later" : "Destroy");
-        const bool wasShown = std::exchange(m_isShown, false);
-        if (wasShown)
-            ReportShown(false);
         m_window = nullptr;
         return true;
     }
@@ -86,7 +82,7 @@ public:
     Rect GetCanvas() override { return m_window ? Rect(Point(), m_area.dim) : Rect(0, 0, 100, 100); }
     Point GetAbsPos() override
     {
-        Point pos = parent ? parent->GetAbsPos() : Point();
+        Point pos = parent && !IsFrame() ? parent->GetAbsPos() : Point();
         return pos += m_area.pos;
     }
 
@@ -122,30 +118,35 @@ private:
     friend class RecordingHalves;
 
     void Tell(const std::string& what) const { Protocol::Add(m_name + '.' + what); }
+    bool IsRoot() const { return m_class.empty(); }
+    bool IsFrame() const { return m_class == nCWindow; }
     bool IsOnScreen() const
     {
-        return m_isShown && (!parent || static_cast<const RecordingHalf*>(parent)->IsOnScreen());
+        return m_window && m_isShown &&
+               (!parent || IsFrame() || static_cast<const RecordingHalf*>(parent)->IsOnScreen());
     }
-    void ReportShown(bool shown)
+    void ReportShown()
     {
-        if (!IsCreated())
-            return;
         std::vector<RecordingHalf*> inside;
-        std::ranges::copy_if(s_all, std::back_inserter(inside),
-                             [this](const RecordingHalf* half) { return half->parent == this; });
-        Callback(shown ? nCBRealized : nCBUnrealized); // may delete this and any other
+        std::ranges::copy_if(s_all, std::back_inserter(inside), [this](const RecordingHalf* half) {
+            return half->parent == this && !half->IsFrame();
+        });
+        const bool isOnScreen = IsOnScreen();
+        if (std::exchange(m_wasOnScreen, isOnScreen) != isOnScreen)
+            Callback(isOnScreen ? nCBRealized : nCBUnrealized); // may delete this and any other
         for (RecordingHalf* half : inside)
             if (std::ranges::find(s_all, half) != s_all.end())
-                half->ReportShown(shown);
+                half->ReportShown();
     }
 
     inline static std::vector<RecordingHalf*> s_all;
     inline static std::map<std::string, int> s_nameless;
 
-    const bool m_isRoot;
+    const std::string m_class;
     std::string m_name;
     TRV_Widget_t* m_window = nullptr; // never looked into
     bool m_isShown = false;
+    bool m_wasOnScreen = false; // when that was last reported
     Rect m_area;
 };
 

@@ -193,6 +193,21 @@ TEST(WidgetBase, BecomesVisibleAndInvisible)
     EXPECT_TRUE(told.starts_with("lamp.Create;") && told.ends_with("lamp.Show;")) << told;
 }
 
+TEST(WidgetBase, HasAnAreaInItsContainerAndOnTheScreen)
+{
+    TestClasses classes;
+    const auto box = classes.Box();
+    WidgetBase* lamp = classes.Make(kLamp, "lamp", box.get());
+    box->SetPos({100, 50});
+    box->Activate();
+    classes.told.Take();
+    lamp->SetArea({3, 4, 20, 10});
+    EXPECT_EQ(classes.told.Take(), "lamp.AN_DIM=20,10;lamp.AN_POS=3,4;");
+    EXPECT_EQ(lamp->GetArea(), Rect(3, 4, 20, 10));
+    EXPECT_EQ(lamp->GetAbsArea(), Rect(103, 54, 20, 10));
+    EXPECT_EQ(lamp->GetCanvas(), Rect(0, 0, 20, 10));
+}
+
 TEST(WidgetBase, KeepsMaskedTextsOutOfLogs)
 {
     TestClasses classes;

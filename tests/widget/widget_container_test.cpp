@@ -121,7 +121,7 @@ TEST(WidgetContainer, IgnoresItsChildrenWhileItIsActivated)
     };
     TestClasses classes;
     Pane pane(kBox, nullptr, "pane");
-    WidgetBase* lamp = classes.Make(kLamp, "lamp", &pane);
+    classes.Make(kLamp, "lamp", &pane);
     pane.value = "S_NO";
     pane.Activate();
     EXPECT_EQ(classes.told.Take("lamp"), "");
@@ -131,7 +131,6 @@ TEST(WidgetContainer, IgnoresItsChildrenWhileItIsActivated)
     pane.value = "S_NO";
     pane.Activate();
     EXPECT_EQ(classes.told.Take("lamp"), "");
-    EXPECT_TRUE(RecordingHalf::Of(*lamp).IsCreated()); // stays on the screen
 }
 
 // What a widget is told may raise callbacks, and their clients may do anything with the tree.

@@ -98,3 +98,18 @@ TEST(WidgetPfSocket, DrivesItsWidget)
     f.socket->Enable();
     EXPECT_EQ(log.Take(), "++++ Widget dlg.lamp does not support Property or Command ->AN_STATE<-\n");
 }
+
+TEST(WidgetPfSocket, HearsWhenAContainerIsShown)
+{
+    Fixture f;
+    f.a.Hold(f.socket);
+    const auto box = f.Box();
+    box->AddChild(f.lamp.release());
+    box->Activate();
+    f.told.Take();
+    box->Hide(false);
+    box->Show(false);
+    EXPECT_EQ(f.told.Take(), "box.Hide;box.Show;a.Activate lamp;");
+    box->Unactivate();
+    EXPECT_EQ(f.told.Take(), "a.Deactivate lamp;lamp.Destroy;box.Destroy;");
+}

@@ -1,5 +1,6 @@
 #include "widgets/containers.h"
 
+#include "support/log_catcher.h"
 #include "support/recording_half.h"
 #include "widgets/class_table.h"
 
@@ -97,7 +98,10 @@ TEST(RootWidget, ShowsItsChildrenInABorrowedWindow)
 {
     Protocol told;
     RecordingHalves halves{&ContainerWidget, &RootWidget::Dscr};
-    EXPECT_EQ(pTheWidgetFactory->Create("", nullptr, "root"), nullptr);
+    {
+        const LogCatcher log;
+        EXPECT_EQ(pTheWidgetFactory->Create("", nullptr, "root"), nullptr);
+    }
     const std::unique_ptr<WidgetBase> workspace(pTheWidgetFactory->Create("WC_CONTAINER", nullptr, "w"));
     workspace->Activate();
 
