@@ -15,6 +15,7 @@ class ConnectionOwner : public PfCtrlIf
 public:
     // From the interactor. Who has something to do before or after overrides these, and passes the event on
     // to the record unless it is to be ignored. The owner may be gone when the record returns.
+    virtual void IfOpen(IactRep* rep) { rep->EvOpen(); }
     virtual void IfClose(IactRep* rep) { rep->EvClose(); }
     virtual void IfEnable(IactRep* rep) { rep->EvEnableChg(GetEnabled(rep)); }
     virtual void IfData(IactRep* rep, IactData /*what*/) { RequestInitData(rep, true); }
@@ -59,7 +60,7 @@ class ConnectionCbi;
         ConnectionCbi(ConnectionOwner* owner, IactRep* rep) : m_owner(owner), m_rep(rep) {}                  \
                                                                                                              \
     private:                                                                                                 \
-        void If##Kind##Open() override { m_rep->EvOpen(); }                                                  \
+        void If##Kind##Open() override { m_owner->IfOpen(m_rep); }                                           \
         void If##Kind##Close() override { m_owner->IfClose(m_rep); }                                         \
         void If##Kind##Response(short code) override { m_rep->EvResponse(code); }                            \
         __VA_ARGS__                                                                                          \

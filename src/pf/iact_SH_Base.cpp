@@ -6,10 +6,7 @@
 
 #include <utility>
 
-Iact_SH_Base::Iact_SH_Base(const void* context)
-    : m_rep(this, &m_client), m_client(this, &m_rep), m_jobs(this), m_context(context)
-{
-}
+Iact_SH_Base::Iact_SH_Base(const void* context) : ConnectionOwner("Iact_SH_Base", context), m_jobs(this) {}
 
 Iact_SH_Base::~Iact_SH_Base()
 {
@@ -20,7 +17,7 @@ void Iact_SH_Base::attach()
 {
     Trace() << "attach()" << endl;
     DoDisable(&m_rep);
-    m_client.Attach(m_rep.GetName());
+    m_rep.Attach();
 }
 
 void Iact_SH_Base::abort()
@@ -79,20 +76,9 @@ void Iact_SH_Base::deleteActiveJobs()
     m_jobs.Delete([](const Job_t& job) { return job.kind >= Job_t::Select; });
 }
 
-void Iact_SH_Base::DoAbort(IactRep*)
+bool Iact_SH_Base::DoSuppress(IactRep* rep, bool destroyed)
 {
-    Trace() << "DoAbort()" << endl;
-    m_client.Abort();
-}
-
-bool Iact_SH_Base::DoRelease(IactRep*)
-{
-    return m_client.Release() == 0;
-}
-
-bool Iact_SH_Base::DoSuppress(IactRep*, bool destroyed)
-{
-    const bool asked = m_client.Suppress(destroyed) == 0;
+    const bool asked = ConnectionOwner::DoSuppress(rep, destroyed);
     if (destroyed) {
         deleteJobs();
         OnDeleteItems();
@@ -105,12 +91,6 @@ bool Iact_SH_Base::ProcessAction(IactRep*)
     Trace() << "ProcessAction()" << endl;
     Trace() << "findValidJob()" << endl;
     return m_jobs.ProcessAction();
-}
-
-void Iact_SH_Base::DoRegister(IactRep*)
-{
-    Trace() << "Register()" << endl;
-    m_client.Register(m_context);
 }
 
 void Iact_SH_Base::DoEnable(IactRep*)
@@ -148,10 +128,10 @@ void Iact_SH_Base::RequestInitData(IactRep*, bool newInit)
 {
     DbgLog() << "Iact_SH_Base::RequestInitData[" << m_rep.GetName() << "] new_init=" << newInit << endl;
     deleteJobs();
-    adaptSheet_getSheetdim(&m_client, &m_sheetDim);
-    adaptSheet_getSheetoffs(&m_client, &m_sheetOffsX);
-    adaptSheet_getCylwidth(&m_client, &m_cylwidth);
-    adaptSheet_getItemlist(&m_client, &m_items);
+    adaptSheet_getSheetdim(&m_rep.client, &m_sheetDim);
+    adaptSheet_getSheetoffs(&m_rep.client, &m_sheetOffsX);
+    adaptSheet_getCylwidth(&m_rep.client, &m_cylwidth);
+    adaptSheet_getItemlist(&m_rep.client, &m_items);
 
     const auto alive = Alive();
     for (const auto tell :
@@ -173,36 +153,41 @@ void Iact_SH_Base::RequestInitData(IactRep*, bool newInit)
         m_active = true;
 }
 
-bool Iact_SH_Base::GetEnabled(IactRep*)
-{
-    unsigned on = 0;
-    m_client.GetEnable(&on);
-    Trace() << "GetEnabled() = " << on << endl;
-    return on != 0;
-}
-
-void Iact_SH_Base::IfSheetOpen()
+void Iact_SH_Base::IfOpen(IactRep* rep)
 {
     Trace() << "IfSheetOpen()" << endl;
-    m_rep.EvOpen();
+    ConnectionOwner::IfOpen(rep);
 }
 
-void Iact_SH_Base::IfSheetClose()
+void Iact_SH_Base::IfClose(IactRep* rep)
 {
     deleteJobs();
     mstr_clear(&m_items);
-    m_rep.EvClose();
+    ConnectionOwner::IfClose(rep);
 }
 
-void Iact_SH_Base::IfSheetResponse(short code)
-{
-    m_rep.EvResponse(code);
-}
-
-void Iact_SH_Base::IfSheetEnable()
+void Iact_SH_Base::IfEnable(IactRep* rep)
 {
     Trace() << "IfSheetEnable()" << endl;
-    m_rep.EvEnableChg(GetEnabled(&m_rep));
+    ConnectionOwner::IfEnable(rep);
+}
+
+void Iact_SH_Base::IfData(IactRep* /*rep*/, IactData what)
+{
+    switch (what) {
+    case IactData::List:
+        return IfSheetList();
+    case IactData::State:
+        return IfSheetState();
+    case IactData::Value:
+        return IfSheetValue();
+    case IactData::Sheetdim:
+        return IfSheetSheetdim();
+    case IactData::Sheetoffs:
+        return IfSheetSheetoffs();
+    default: // a sheet has no others
+        break;
+    }
 }
 
 void Iact_SH_Base::IfSheetList()
@@ -210,7 +195,7 @@ void Iact_SH_Base::IfSheetList()
     if (!IsActivated("IfSheetList"))
         return;
     const Mstr before = m_items;
-    adaptSheet_getItemlist(&m_client, &m_items);
+    adaptSheet_getItemlist(&m_rep.client, &m_items);
     Mstr added;
     Mstr removed;
     compareItemlist(m_items, added, removed);
@@ -227,7 +212,7 @@ void Iact_SH_Base::IfSheetState()
     if (!IsActivated("IfSheetState"))
         return;
     Mstr names;
-    adaptSheet_getStatediff(&m_client, &names);
+    adaptSheet_getStatediff(&m_rep.client, &names);
     OnStateDiff(names);
 }
 
@@ -236,7 +221,7 @@ void Iact_SH_Base::IfSheetValue()
     if (!IsActivated("IfSheetValue"))
         return;
     Mstr names;
-    adaptSheet_getValuediff(&m_client, &names);
+    adaptSheet_getValuediff(&m_rep.client, &names);
     OnValueDiff(names);
 }
 
@@ -244,7 +229,7 @@ void Iact_SH_Base::IfSheetSheetdim()
 {
     IsActivated("IfSheetDim");
     const dpnt before = m_sheetDim;
-    adaptSheet_getSheetdim(&m_client, &m_sheetDim);
+    adaptSheet_getSheetdim(&m_rep.client, &m_sheetDim);
     OnSetSheetDim(m_sheetDim.x != before.x || m_sheetDim.y != before.y);
 }
 
@@ -252,7 +237,7 @@ void Iact_SH_Base::IfSheetSheetoffs()
 {
     IsActivated("IfSheetOffs");
     const double before = m_sheetOffsX;
-    adaptSheet_getSheetoffs(&m_client, &m_sheetOffsX);
+    adaptSheet_getSheetoffs(&m_rep.client, &m_sheetOffsX);
     OnSetSheetOffsX(!geometry::Equal(m_sheetOffsX, before));
 }
 
@@ -264,27 +249,27 @@ void Iact_SH_Base::SendJob(const Job_t& job)
     case Job_t::GetVal:
     case Job_t::GetValRefresh:
         DbgLog() << "Job_t::GetVal   : name = '" << text << "'" << endl;
-        adaptSheet_queryvalue(&m_client, &names, &job.name, job.record);
+        adaptSheet_queryvalue(&m_rep.client, &names, &job.name, job.record);
         break;
     case Job_t::GetState:
         DbgLog() << "Job_t::GetState : name = '" << text << "'" << endl;
-        adaptSheet_querystate(&m_client, &names, job.record);
+        adaptSheet_querystate(&m_rep.client, &names, job.record);
         break;
     case Job_t::Select:
         DbgLog() << "Job_t::Select  : name = '" << text << "'" << endl;
-        adaptSheet_select(&m_client, &text);
+        adaptSheet_select(&m_rep.client, &text);
         break;
     case Job_t::SelAll:
         DbgLog() << "Job_t::SelAll" << endl;
-        adaptSheet_selectall(&m_client, 1);
+        adaptSheet_selectall(&m_rep.client, 1);
         break;
     case Job_t::DeselAll:
         DbgLog() << "Job_t::DeselAll" << endl;
-        adaptSheet_selectall(&m_client, 0);
+        adaptSheet_selectall(&m_rep.client, 0);
         break;
     case Job_t::UpdateVal:
         DbgLog() << "Job_t::UpdateVal" << endl;
-        adaptSheet_updatevalue(&m_client, job.record);
+        adaptSheet_updatevalue(&m_rep.client, job.record);
         break;
     case Job_t::Cursor: // a sheet has none
         break;
@@ -303,9 +288,4 @@ bool Iact_SH_Base::IsActivated(const char* callback) const
 {
     Trace() << callback << "() - activated=" << m_rep.IsActivated() << endl;
     return m_rep.IsActivated();
-}
-
-DbgLogger& Iact_SH_Base::Trace() const
-{
-    return DbgLog() << "Iact_SH_Base[" << m_rep.GetName() << "]::";
 }

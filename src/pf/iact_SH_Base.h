@@ -3,14 +3,13 @@
 #include <memory>
 #include <string>
 
-#include "pf/adapt.h"
-#include "pf/iact_rep.h"
+#include "pf/connection.h"
 #include "pf/job_queue.h"
 
 // A client of one sheet interactor that is no form itself: it keeps the connection, follows the sheet's
 // geometry and its list of items, and sends queries, selections and updates one after another. The derived
 // class gives the items their meaning.
-class Iact_SH_Base : public PfCtrlIf, public Living, private cbiSheet, private JobOwner
+class Iact_SH_Base : public ConnectionOwner, public Living, private JobOwner
 {
 public:
     using ItemInslist = ::ItemInslist;
@@ -65,40 +64,34 @@ protected:
     void SetKeepItemOrder(bool keep) { m_keepItemOrder = keep; }
 
 private:
-    void DoAbort(IactRep* rep) override;
-    bool DoRelease(IactRep* rep) override;
     bool DoSuppress(IactRep* rep, bool destroyed) override;
     bool ProcessAction(IactRep* rep) override;
-    void DoRegister(IactRep* rep) override;
     void DoEnable(IactRep* rep) override;
     void DoDisable(IactRep* rep) override;
     void DoOpen(IactRep* rep) override;
     void DoClose(IactRep* rep) override;
     void DoActionComplete(IactRep* rep, int result) override;
     void RequestInitData(IactRep* rep, bool newInit) override;
-    bool GetEnabled(IactRep* rep) override;
 
-    void IfSheetOpen() override;
-    void IfSheetClose() override;
-    void IfSheetResponse(short code) override;
-    void IfSheetEnable() override;
-    void IfSheetList() override;
-    void IfSheetState() override;
-    void IfSheetValue() override;
-    void IfSheetSheetdim() override;
-    void IfSheetSheetoffs() override;
+    void IfOpen(IactRep* rep) override;
+    void IfClose(IactRep* rep) override;
+    void IfEnable(IactRep* rep) override;
+    void IfData(IactRep* rep, IactData what) override;
+    void IfSheetList();
+    void IfSheetState();
+    void IfSheetValue();
+    void IfSheetSheetdim();
+    void IfSheetSheetoffs();
 
     void SendJob(const Job_t& job) override;
     void CompleteJob(const Job_t& job, int code) override;
 
     bool IsActivated(const char* callback) const; // writes the callback's line
-    DbgLogger& Trace() const;                     // begins a line
+    DbgLogger& Trace() const { return ConnectionOwner::Trace(&m_rep); }
 
-    IactRep m_rep;
-    adaptSheet m_client;
+    Connection<adaptSheet> m_rep{this};
     JobQueue m_jobs;
     Mstr m_items; // as fetched last
-    const void* const m_context;
     dpnt m_sheetDim{1, 1};
     double m_sheetOffsX = 0;
     double m_cylwidth = 1;
