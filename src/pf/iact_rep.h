@@ -12,8 +12,8 @@ class adaptBase;
 // What a connection asks of its owner, a form or whoever else uses an interactor. An owner with several
 // connections tells them apart by the record.
 //
-// The record may be entered again from inside each of these calls, and the owner may be deleted in them.
-// ProcessAction alone does nothing but send: the record's new state is written when it returns.
+// The record may be entered again from inside these calls, and the owner may be deleted in them. Two are
+// excepted: GetEnabled only answers, and ProcessAction only sends, since the new state is written afterwards.
 class PfCtrlIf
 {
 public:

@@ -1,0 +1,347 @@
+#include "pf/adapt.h"
+#include "pf/iact_rep.h"
+#include "zeq/kernel.h"
+#include "zeq/machine.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <deque>
+#include <random>
+#include <set>
+#include <string>
+
+// Whatever the order in which a widget is hidden, shown, enabled, disabled and entered into, and in which its
+// interactor opens, closes and answers: in the end it shows the machine's data, a hidden one asks for
+// nothing, and each entry goes out once.
+
+namespace {
+
+// An input field and its form. Like the list forms it fills the widget only when the widget is new or the
+// data has changed.
+class Field : public PfCtrlIf, public cbiStrFillin
+{
+public:
+    Field()
+    {
+        m_rep.SetName("f");
+        m_client.Attach(m_rep.GetName());
+    }
+
+    void Show()
+    {
+        shown = true;
+        m_rep.EvActivate(std::exchange(m_lost, false));
+    }
+    void Hide(bool destroyed)
+    {
+        shown = false;
+        if (destroyed) {
+            m_lost = true;
+            widget.clear();
+        }
+        if (m_renewing)
+            m_takesEntries = false;
+        owed.clear();
+        m_rep.EvDeactivate(destroyed);
+    }
+    void Enter(int entry)
+    {
+        m_entries.push_back(entry);
+        if (m_takesEntries)
+            owed.insert(entry);
+        m_rep.EvUser();
+    }
+
+    bool shown = false;
+    bool enabled = false;
+    bool flips = false; // the next call hides the widget and shows it again
+    std::string widget; // the text shown
+    std::set<int> owed; // entries that have to go out without any further one
+    int out = 0;        // the entry that is out
+    int fetches = 0;
+
+private:
+    void Fetch(bool anew)
+    {
+        ++fetches;
+        Str value;
+        adaptStrFillin_getValue(&m_client, &value);
+        if (anew || ToString(value) != m_data)
+            widget = m_data = ToString(value);
+    }
+    void Flip()
+    {
+        if (shown && std::exchange(flips, false)) {
+            Hide(true);
+            Show();
+        }
+    }
+
+    void DoAbort(IactRep*) override { m_client.Abort(); }
+    bool DoRelease(IactRep*) override
+    {
+        EXPECT_TRUE(shown);
+        return m_client.Release() == 0;
+    }
+    bool DoSuppress(IactRep*, bool destroyed) override
+    {
+        m_takesEntries = shown;
+        m_renewing = true;
+        return m_client.Suppress(destroyed) == 0;
+    }
+    bool ProcessAction(IactRep*) override
+    {
+        EXPECT_TRUE(shown);
+        if (m_entries.empty())
+            return false;
+        out = m_entries.front();
+        m_entries.pop_front();
+        owed.erase(out);
+        const Str value(std::to_string(out));
+        return adaptStrFillin_setValue(&m_client, &value) == 0;
+    }
+    void DoRegister(IactRep*) override { m_client.Register(""); }
+    void DoEnable(IactRep*) override
+    {
+        enabled = true;
+        Flip();
+    }
+    void DoDisable(IactRep*) override
+    {
+        enabled = false;
+        Flip();
+    }
+    void DoOpen(IactRep*) override { Flip(); }
+    void DoClose(IactRep*) override
+    {
+        m_takesEntries = false;
+        owed.clear();
+    }
+    // Refusals carry the entry's own number.
+    void DoActionComplete(IactRep*, int result) override
+    {
+        EXPECT_EQ(result, out % 2 ? out : 0);
+        Flip();
+    }
+    void RequestInitData(IactRep*, bool newInit) override
+    {
+        EXPECT_TRUE(shown);
+        m_takesEntries = true;
+        m_renewing = false;
+        Fetch(newInit);
+        Flip();
+    }
+    bool GetEnabled(IactRep*) override
+    {
+        unsigned on = 0;
+        m_client.GetEnable(&on);
+        return on != 0;
+    }
+
+    void IfStrFillinOpen() override { m_rep.EvOpen(); }
+    void IfStrFillinClose() override { m_rep.EvClose(); }
+    void IfStrFillinResponse(short code) override { m_rep.EvResponse(code); }
+    void IfStrFillinEnable() override { m_rep.EvEnableChg(GetEnabled(&m_rep)); }
+    void IfStrFillinUpdate() override { Fetch(false); }
+
+    IactRep m_rep{this, &m_client};
+    adaptStrFillin m_client{this, &m_rep};
+    std::string m_data;
+    std::deque<int> m_entries;
+    bool m_lost = true;          // the widget is new
+    bool m_takesEntries = false; // what is entered now goes out by itself
+    bool m_renewing = false;     // from the suppress to the next fetch
+};
+
+// The field and its machine, which answers when told to.
+class Desk
+{
+public:
+    Desk()
+    {
+        zeq::machine("reset\nnew istrfillin f\nset f value start\nhold f");
+        m_field.Show();
+        Follow();
+        Settle();
+    }
+
+    // hide, destroy, show, close, open, disable (-), enable (+), answer, enter, value, flip
+    static constexpr std::string_view kSteps = "hdsco-+aevf";
+
+    bool CanDo(char step) const
+    {
+        switch (step) {
+        case 'h':
+        case 'd':
+        case 'e':
+            return m_field.shown;
+        case 's':
+            return !m_field.shown;
+        case 'c':
+            return m_open;
+        case 'o':
+            return !m_open;
+        case '-':
+            return m_enabled;
+        case '+':
+            return !m_enabled;
+        case 'a':
+            return !m_waiting.empty();
+        case 'f':
+            return !m_field.flips;
+        default:
+            return true;
+        }
+    }
+
+    void Do(char step)
+    {
+        switch (step) {
+        case 'h':
+        case 'd':
+            m_field.Hide(step == 'd');
+            break;
+        case 's':
+            m_field.Show();
+            break;
+        case 'e':
+            m_field.Enter(++m_number);
+            break;
+        case 'f':
+            m_field.flips = true;
+            break;
+        case 'c':
+            m_open = false;
+            m_waiting.clear();
+            zeq::machine("close f");
+            break;
+        case 'o':
+            m_open = true;
+            zeq::machine("open f");
+            break;
+        case '-':
+        case '+':
+            m_enabled = step == '+';
+            zeq::machine(m_enabled ? "set f enable 1" : "set f enable 0");
+            break;
+        case 'v':
+            m_value = "v" + std::to_string(++m_number);
+            zeq::machine("set f value " + m_value);
+            break;
+        case 'a':
+            Answer();
+            break;
+        }
+        Follow();
+    }
+
+    // Answers all there is to answer, and looks at what has come of it.
+    void Settle()
+    {
+        for (int i = 0; i < 1000 && CanDo('a'); ++i)
+            Do('a');
+        EXPECT_TRUE(m_waiting.empty());
+        EXPECT_TRUE(m_open || !m_field.enabled);
+        if (m_open && m_field.shown) {
+            EXPECT_EQ(m_field.enabled, m_enabled);
+            EXPECT_EQ(m_field.widget, m_value);
+            EXPECT_TRUE(m_field.owed.empty());
+        } else {
+            const int fetches = m_field.fetches;
+            Do('v');
+            EXPECT_TRUE(m_waiting.empty());
+            EXPECT_EQ(m_field.fetches, fetches);
+        }
+    }
+
+private:
+    static constexpr std::string_view kEntry = "f setValue ";
+
+    void Follow()
+    {
+        zeq::advance(0);
+        for (const std::string& request : zeq::requests()) {
+            m_waiting.push_back(request);
+            if (request.starts_with(kEntry)) {
+                const int entry = std::stoi(request.substr(kEntry.size()));
+                EXPECT_GT(entry, m_sent) << "sent again, or out of turn";
+                m_sent = entry;
+            }
+        }
+        EXPECT_LE(m_waiting.size(), 1u) << "requests at one time";
+    }
+
+    void Answer()
+    {
+        int code = 0;
+        if (m_waiting.front().starts_with(kEntry)) {
+            const std::string entry = m_waiting.front().substr(kEntry.size());
+            if (std::stoi(entry) % 2)
+                code = std::stoi(entry);
+            else
+                m_value = entry;
+        }
+        m_waiting.pop_front();
+        zeq::machine("answer f " + std::to_string(code));
+    }
+
+    Field m_field;
+    bool m_open = true;
+    bool m_enabled = true;
+    std::string m_value = "start";
+    int m_number = 0; // of the last entry or value
+    int m_sent = 0;   // the entry sent last
+    std::deque<std::string> m_waiting;
+};
+
+void Finish(Desk& desk)
+{
+    desk.Settle();
+    for (const char step : {'o', 's'})
+        if (desk.CanDo(step))
+            desk.Do(step);
+    desk.Settle();
+}
+
+// Every order of up to `more` steps after these.
+void TryAll(const std::string& steps, int more)
+{
+    std::string next;
+    {
+        Desk desk;
+        for (const char step : steps)
+            desk.Do(step);
+        std::ranges::copy_if(Desk::kSteps, std::back_inserter(next),
+                             [&](char step) { return desk.CanDo(step); });
+        Finish(desk);
+    }
+    ASSERT_FALSE(testing::Test::HasFailure()) << "after " << steps;
+    for (const char step : more > 0 ? next : "")
+        ASSERT_NO_FATAL_FAILURE(TryAll(steps + step, more - 1));
+}
+
+TEST(IactOrder, OfAFewStepsIsFree)
+{
+    TryAll("", 4);
+}
+
+TEST(IactOrder, OfManyStepsIsFree)
+{
+    std::mt19937 random(1);
+    for (int run = 0; run < 1000; ++run) {
+        Desk desk;
+        std::string steps;
+        while (steps.size() < 60) {
+            const char step = Desk::kSteps[random() % Desk::kSteps.size()];
+            if (desk.CanDo(step)) {
+                steps += step;
+                desk.Do(step);
+            }
+        }
+        Finish(desk);
+        ASSERT_FALSE(HasFailure()) << "after " << steps;
+    }
+}
+
+} // namespace

@@ -1,0 +1,244 @@
+#include "pf/iact_rep.h"
+
+#include "support/log_catcher.h"
+#include "support/protocol.h"
+
+#include <gtest/gtest.h>
+
+#include <functional>
+#include <memory>
+#include <sstream>
+#include <utility>
+
+namespace {
+
+// Tells the protocol what its connection asks. In one of the calls it can do something itself.
+class Owner : public PfCtrlIf
+{
+public:
+    // Steps, separated by blanks: "show" (anew) or "back", "hide" or "gone" (destroyed), "enter" an action,
+    // "abort" it; "open", "close", "on" and "off" (enabled); any other word is the machine's answer.
+    void Do(const std::string& steps)
+    {
+        std::istringstream words(steps);
+        for (std::string word; words >> word;)
+            DoStep(word);
+    }
+    void React(const std::string& call, std::function<void()> reaction)
+    {
+        m_call = call;
+        m_reaction = std::move(reaction);
+    }
+
+    bool asks = true; // there is data to release and to suppress
+
+private:
+    void DoStep(const std::string& step)
+    {
+        if (step == "show" || step == "back")
+            m_rep.EvActivate(step == "show");
+        else if (step == "hide" || step == "gone")
+            m_rep.EvDeactivate(step == "gone");
+        else if (step == "enter") {
+            ++m_actions;
+            m_rep.EvUser();
+        } else if (step == "abort")
+            m_rep.EvActionAbort();
+        else if (step == "open")
+            m_rep.EvOpen();
+        else if (step == "close")
+            m_rep.EvClose();
+        else if (step == "on" || step == "off")
+            m_rep.EvEnableChg(step == "on");
+        else
+            m_rep.EvResponse(static_cast<short>(std::stoi(step)));
+    }
+
+    // The reaction may delete this object.
+    void Tell(const std::string& call)
+    {
+        Protocol::Add(call);
+        if (m_reaction && call.starts_with(m_call))
+            std::exchange(m_reaction, nullptr)();
+    }
+    bool TellAndAnswer(const std::string& call, bool answer)
+    {
+        Tell(call);
+        return answer;
+    }
+
+    void DoAbort(IactRep*) override { Tell("abort"); }
+    bool DoRelease(IactRep*) override { return TellAndAnswer("release", asks); }
+    bool DoSuppress(IactRep*, bool destroyed) override
+    {
+        return TellAndAnswer(destroyed ? "suppress gone" : "suppress", asks);
+    }
+    bool ProcessAction(IactRep*) override
+    {
+        if (m_actions == 0)
+            return false;
+        --m_actions;
+        Protocol::Add("send");
+        return true;
+    }
+    void DoRegister(IactRep*) override { Tell("register"); }
+    void DoEnable(IactRep*) override { Tell("enable"); }
+    void DoDisable(IactRep*) override { Tell("disable"); }
+    void DoOpen(IactRep*) override { Tell("open"); }
+    void DoClose(IactRep*) override { Tell("close"); }
+    void DoActionComplete(IactRep*, int result) override { Tell("complete " + std::to_string(result)); }
+    void RequestInitData(IactRep*, bool newInit) override { Tell(newInit ? "init anew" : "init"); }
+    bool GetEnabled(IactRep*) override
+    {
+        Protocol::Add("enabled?");
+        return true;
+    }
+
+    IactRep m_rep{this, nullptr};
+    int m_actions = 0;
+    std::string m_call;
+    std::function<void()> m_reaction;
+};
+
+const std::string kShown = "show open 0 0"; // the steps until data flows
+
+TEST(IactRep, AsksItsOwnerForTheNextStep)
+{
+    const struct
+    {
+        std::string before, steps, told;
+    } cases[] = {
+        {"", "open open 0 show 0", "register;open;release;init anew;enabled?;enable;"},
+        {"", "show open 0 0", "register;open;release;init anew;enabled?;enable;"},
+        {"open 0", "back 0", "release;init;enabled?;enable;"},
+        {"open 0 show hide", "0 back 0 0", "suppress;release;init anew;enabled?;enable;"},
+        {"open 0 show", "hide 0 0", "suppress;"},
+        {kShown, "gone back 0 0", "suppress gone;release;init;enabled?;enable;"},
+        {kShown, "off on", "disable;enable;"},
+        {kShown, "close 0 open 0 0", "close;disable;register;open;release;init;enabled?;enable;"},
+        // Actions go out one at a time, each answer belongs to the one that is out.
+        {kShown, "enter enter enter 0 -3 0", "send;complete 0;send;complete -3;send;complete 0;"},
+        {kShown + " enter", "abort enter", "abort;send;"},
+        {kShown + " enter", "close", "close;disable;"},
+        {kShown, "abort", ""},
+        // Hidden while an action is out: its answer counts no more, and what the widget lost is fetched.
+        {kShown + " enter", "hide 0 0", "suppress;"},
+        {kShown + " enter", "gone show 0 0 0", "suppress gone;release;init anew;enabled?;enable;"},
+        {kShown + " enter", "hide show abort 0 0", "abort;suppress;release;init anew;enabled?;enable;"},
+        {kShown + " enter hide show enter", "0 enter 0 0 0 0",
+         "suppress;release;init anew;enabled?;enable;send;complete 0;send;complete 0;"},
+        {kShown + " enter hide show 0 0 0 enter", "0 0", "complete 0;"},
+        // Entered before the widget was hidden, or after it was hidden again: not sent by itself.
+        {kShown + " enter enter hide show 0", "hide show 0 0", "release;init anew;enabled?;enable;"},
+        {kShown + " enter hide show enter 0", "close open 0 0",
+         "close;disable;register;open;release;init anew;enabled?;enable;"},
+    };
+    for (const auto& [before, steps, told] : cases) {
+        SCOPED_TRACE(before + " | " + steps);
+        Owner owner;
+        owner.Do(before);
+        Protocol protocol;
+        owner.Do(steps);
+        EXPECT_EQ(protocol.Take(), told);
+    }
+}
+
+TEST(IactRep, GoesOnAtOnceWhenNothingHadToBeAsked)
+{
+    Owner owner;
+    owner.asks = false;
+    owner.Do("open 0");
+    Protocol protocol;
+    owner.Do("show enter hide show 0");
+    EXPECT_EQ(protocol.Take(), "release;init anew;enabled?;enable;send;"
+                               "suppress;release;init anew;enabled?;enable;");
+}
+
+TEST(IactRep, IsEnteredFromInsideItsOwnCalls)
+{
+    const struct
+    {
+        std::string before, call, inside, after, told;
+    } cases[] = {
+        {"open 0 show", "init", "enter", "0 0", "init anew;send;enabled?;enable;complete 0;"},
+        {"open 0 show", "init", "hide show", "0 0 0",
+         "init anew;suppress;enabled?;enable;release;init anew;enabled?;enable;"},
+        {kShown + " enter", "complete", "enter enter", "0 0", "complete 0;send;complete 0;send;"},
+        {kShown + " enter", "complete", "gone show", "0 0 0",
+         "complete 0;suppress gone;release;init anew;enabled?;enable;"},
+        {kShown + " enter", "complete", "hide show enter", "0 0 0",
+         "complete 0;suppress;release;init anew;enabled?;enable;send;"},
+        {kShown + " enter", "complete", "hide", "0 0 show 0",
+         "complete 0;suppress;release;init anew;enabled?;enable;"},
+        {kShown + " enter", "complete", "abort enter", "0", "complete 0;abort;send;"},
+        {kShown + " enter", "complete", "close enter", "0", "complete 0;close;disable;"},
+    };
+    for (const auto& [before, call, inside, after, told] : cases) {
+        SCOPED_TRACE(call + ": " + inside);
+        Owner owner;
+        owner.Do(before);
+        owner.React(call, [&owner, &inside = inside] { owner.Do(inside); });
+        Protocol protocol;
+        owner.Do(after);
+        EXPECT_EQ(protocol.Take(), told);
+    }
+}
+
+// The address sanitizer tells when the connection goes on after its end.
+TEST(IactRep, EndsInsideAnyCallOfItsOwner)
+{
+    const struct
+    {
+        std::string before, last, call;
+    } cases[] = {
+        {"", "open", "register"},
+        {"open", "0", "open"},
+        {"open 0", "show", "release"},
+        {"open 0 show", "0", "init"},
+        {"open 0 show", "0", "enable"},
+        {kShown, "gone", "suppress"},
+        {kShown + " enter", "0", "complete"},
+        {kShown + " enter", "abort", "abort"},
+        {kShown, "close", "close"},
+        {kShown, "close", "disable"},
+    };
+    for (const auto& [before, last, call] : cases) {
+        SCOPED_TRACE(call);
+        auto owner = std::make_unique<Owner>();
+        owner->Do(before);
+        owner->asks = false;
+        owner->React(call, [&] { owner.reset(); });
+        owner->Do(last);
+        EXPECT_EQ(owner, nullptr);
+    }
+}
+
+TEST(IactRep, HoldsDataBackUntilReleasedAndFromTheAnsweredSuppress)
+{
+    Owner owner;
+    IactRep rep(&owner, nullptr);
+    EXPECT_TRUE(rep.IsSuppressed());
+    rep.EvOpen();
+    rep.EvResponse(0);
+    rep.EvActivate(true);
+    EXPECT_TRUE(rep.IsSuppressed());
+    rep.EvResponse(0);
+    EXPECT_FALSE(rep.IsSuppressed());
+    rep.EvDeactivate(false);
+    EXPECT_FALSE(rep.IsSuppressed());
+    rep.EvResponse(0);
+    EXPECT_TRUE(rep.IsSuppressed());
+}
+
+TEST(IactRep, ReportsRefusalsOfAllButActions)
+{
+    Owner owner;
+    owner.Do(kShown);
+    Protocol protocol;
+    LogCatcher log;
+    owner.Do("3 enter 3");
+    EXPECT_EQ(log.Take(), "IfResponse failure(val = 3 state = 5)\n");
+    EXPECT_EQ(protocol.Take(), "send;complete 3;");
+}
+
+} // namespace
