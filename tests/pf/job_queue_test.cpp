@@ -1,0 +1,144 @@
+#include "pf/job_queue.h"
+
+#include "support/protocol.h"
+
+#include <gtest/gtest.h>
+
+#include <functional>
+
+namespace {
+
+// Jobs go by their items' names. Names with an "x" are not shown: they are left out before sending.
+class Owner : public JobOwner
+{
+public:
+    void Add(const std::string& names, Job_t::Kind kind = Job_t::GetVal)
+    {
+        Mstr list;
+        const Str text(names);
+        mstr_from_str(&list, &text);
+        queue->Add(std::make_unique<Job_t>(kind, nullptr, Str(), false, false, ItemInslist(list)));
+    }
+    std::string Waiting() const
+    {
+        std::string all;
+        queue->Has([&](const Job_t& job) {
+            all += Names(job) + ';';
+            return false;
+        });
+        return all;
+    }
+
+    std::unique_ptr<JobQueue> queue = std::make_unique<JobQueue>(this);
+    std::function<void()> whenComplete = [] {};
+
+private:
+    static std::string Names(const Job_t& job) { return Str(job.getItemlist()); }
+
+    bool PrepareJob(Job_t& job) override
+    {
+        std::erase_if(job.items, [](const Strpair& item) { return ToString(item.first).starts_with('x'); });
+        return !job.items.empty();
+    }
+    void SendJob(const Job_t& job) override { Protocol::Add("send " + Names(job)); }
+    void CompleteJob(const Job_t& job, int code) override
+    {
+        whenComplete();
+        Protocol::Add(Names(job) + " got " + std::to_string(code)); // the job still lives
+    }
+};
+
+TEST(JobQueue, SendsOneAfterAnother)
+{
+    Protocol protocol;
+    Owner owner;
+    for (const char* names : {"a,x1,b", "x2", "x3", "c"})
+        owner.Add(names);
+    EXPECT_FALSE(owner.queue->DoActionComplete(1)); // nothing was sent
+    while (owner.queue->ProcessAction())
+        EXPECT_TRUE(owner.queue->DoActionComplete(5));
+    EXPECT_EQ(protocol.Take(), "send a,b;a,b got 5;send c;c got 5;");
+    EXPECT_FALSE(owner.queue->DoActionComplete(1));
+}
+
+TEST(JobQueue, GivesAnAnswerToNoOtherJobThanItsOwn)
+{
+    const auto isSelect = [](const Job_t& job) { return job.kind == Job_t::Select; };
+    const struct
+    {
+        const char* name;
+        std::function<void(Owner&)> meanwhile;
+        const char *waiting, *told;
+    } cases[] = {
+        {"its kind is deleted", [&](Owner& owner) { owner.queue->Delete(isSelect); }, "b;", "send b;"},
+        {"all are deleted, a new one comes",
+         [](Owner& owner) {
+             owner.queue->DeleteAll();
+             owner.Add("d");
+         },
+         "d;", "send d;"},
+        {"it is cancelled, a new one comes",
+         [](Owner& owner) {
+             owner.queue->Clean();
+             owner.Add("d");
+         },
+         "a;d;", "send d;"},
+    };
+    for (const auto& [name, meanwhile, waiting, told] : cases) {
+        SCOPED_TRACE(name);
+        Owner owner;
+        owner.Add("a", Job_t::Select);
+        owner.Add("b");
+        owner.Add("c", Job_t::Select);
+        owner.queue->ProcessAction();
+        Protocol protocol;
+        meanwhile(owner);
+        EXPECT_EQ(owner.Waiting(), waiting);
+        owner.queue->DoActionComplete(0);
+        owner.queue->ProcessAction();
+        EXPECT_EQ(protocol.Take(), told);
+    }
+}
+
+TEST(JobQueue, LetsGoOfAllWhenNoneIsOut)
+{
+    Owner owner;
+    owner.Add("a");
+    owner.Add("b");
+    owner.queue->Clean();
+    EXPECT_EQ(owner.Waiting(), "");
+}
+
+TEST(JobQueue, MayChangeOrEndWhileAJobIsCompleted)
+{
+    const struct
+    {
+        const char* name;
+        std::function<void(Owner&)> inside;
+        const char* left;
+    } cases[] = {
+        {"asks", [](Owner& owner) { EXPECT_EQ(owner.Waiting(), "a;b;"); }, "b;"},
+        {"empties", [](Owner& owner) { owner.queue->DeleteAll(); }, ""},
+        {"replaces",
+         [](Owner& owner) {
+             owner.queue->DeleteAll();
+             owner.Add("c");
+         },
+         "c;"},
+        {"ends", [](Owner& owner) { owner.queue.reset(); }, "gone"},
+    };
+    for (const auto& [name, inside, left] : cases) {
+        SCOPED_TRACE(name);
+        Owner owner;
+        owner.Add("a");
+        owner.Add("b");
+        owner.queue->ProcessAction();
+        owner.whenComplete = [&owner, &inside = inside] { inside(owner); };
+        Protocol protocol;
+        owner.queue->DoActionComplete(0);
+        EXPECT_EQ(protocol.Take(), "a got 0;");
+        EXPECT_EQ(owner.queue ? owner.Waiting() : "gone", left);
+    }
+}
+
+} // namespace
