@@ -71,7 +71,7 @@ public:
     // True when a job was completed and removed. An answer whose job has been deleted completes none.
     bool DoActionComplete(int code);
 
-    const Job_t* Front() const { return m_jobs.empty() ? nullptr : m_jobs.front().get(); }
+    bool IsEmpty() const { return m_jobs.empty(); }
     bool Has(const Test& test) const;
     void Delete(const Test& test);
     void DeleteAll() { m_jobs.clear(); }

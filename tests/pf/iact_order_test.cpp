@@ -1,5 +1,4 @@
-#include "pf/adapt.h"
-#include "pf/iact_rep.h"
+#include "pf/connection.h"
 #include "zeq/kernel.h"
 #include "zeq/machine.h"
 
@@ -19,13 +18,13 @@ namespace {
 
 // An input field and its form. Like the list forms it fills the widget only when the widget is new or the
 // data has changed.
-class Field : public PfCtrlIf, public cbiStrFillin
+class Field : public ConnectionOwner
 {
 public:
-    Field()
+    Field() : ConnectionOwner("Field", "")
     {
         m_rep.SetName("f");
-        m_client.Attach(m_rep.GetName());
+        m_rep.Attach();
     }
 
     void Show()
@@ -66,7 +65,7 @@ private:
     {
         ++fetches;
         Str value;
-        adaptStrFillin_getValue(&m_client, &value);
+        adaptStrFillin_getValue(&m_rep.client, &value);
         if (anew || ToString(value) != m_data)
             widget = m_data = ToString(value);
     }
@@ -78,17 +77,16 @@ private:
         }
     }
 
-    void DoAbort(IactRep*) override { m_client.Abort(); }
-    bool DoRelease(IactRep*) override
+    bool DoRelease(IactRep* rep) override
     {
         EXPECT_TRUE(shown);
-        return m_client.Release() == 0;
+        return ConnectionOwner::DoRelease(rep);
     }
-    bool DoSuppress(IactRep*, bool destroyed) override
+    bool DoSuppress(IactRep* rep, bool destroyed) override
     {
         m_takesEntries = shown;
         m_renewing = true;
-        return m_client.Suppress(destroyed) == 0;
+        return ConnectionOwner::DoSuppress(rep, destroyed);
     }
     bool ProcessAction(IactRep*) override
     {
@@ -99,9 +97,8 @@ private:
         m_entries.pop_front();
         owed.erase(out);
         const Str value(std::to_string(out));
-        return adaptStrFillin_setValue(&m_client, &value) == 0;
+        return adaptStrFillin_setValue(&m_rep.client, &value) == 0;
     }
-    void DoRegister(IactRep*) override { m_client.Register(""); }
     void DoEnable(IactRep*) override
     {
         enabled = true;
@@ -132,21 +129,9 @@ private:
         Fetch(newInit);
         Flip();
     }
-    bool GetEnabled(IactRep*) override
-    {
-        unsigned on = 0;
-        m_client.GetEnable(&on);
-        return on != 0;
-    }
+    void IfData(IactRep*, IactData) override { Fetch(false); }
 
-    void IfStrFillinOpen() override { m_rep.EvOpen(); }
-    void IfStrFillinClose() override { m_rep.EvClose(); }
-    void IfStrFillinResponse(short code) override { m_rep.EvResponse(code); }
-    void IfStrFillinEnable() override { m_rep.EvEnableChg(GetEnabled(&m_rep)); }
-    void IfStrFillinUpdate() override { Fetch(false); }
-
-    IactRep m_rep{this, &m_client};
-    adaptStrFillin m_client{this, &m_rep};
+    Connection<adaptStrFillin> m_rep{this};
     std::string m_data;
     std::deque<int> m_entries;
     bool m_lost = true;          // the widget is new

@@ -106,7 +106,7 @@ TEST(JobQueue, LetsGoOfAllWhenNoneIsOut)
     owner.Add("a");
     owner.Add("b");
     owner.queue->Clean();
-    EXPECT_EQ(owner.Waiting(), "");
+    EXPECT_TRUE(owner.queue->IsEmpty());
 }
 
 TEST(JobQueue, MayChangeOrEndWhileAJobIsCompleted)
