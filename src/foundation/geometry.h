@@ -170,3 +170,20 @@ using Rect = BasicRect<int>;
 using PointD = BasicPoint<double>;
 using DimD = BasicDim<double>;
 using RectD = BasicRect<double>;
+
+// How a window shows a part of a picture that is as large as the window: enlarged at most five times, or
+// reduced, and in the middle.
+struct Zoom
+{
+    Rect source;  // the part that is shown. Without one the window stays empty.
+    Dim target;   // its size in the window
+    Point offset; // its place there, below 0 if it is cut at both edges
+    double factorX = 1, factorY = 1;
+
+    // The picture's coordinate at a coordinate of the window, which is so wide or high.
+    double TransformX(double x, int windowWidth) const;
+    double TransformY(double y, int windowHeight) const;
+};
+
+// The longer side of the wanted part fills the window. A part without area is the whole picture.
+Zoom CalcZoom(const Dim& window, const Rect& wanted);

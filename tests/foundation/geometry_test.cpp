@@ -89,3 +89,43 @@ TEST(Geometry, DoublesAreEqualWithinOneStep)
         EXPECT_EQ(RectD(0, 0, 3, a) != RectD(0, 0, 3, b), !equal);
     }
 }
+
+TEST(Geometry, ZoomShowsTheWantedPartOfThePictureInTheMiddle)
+{
+    const struct
+    {
+        Dim window;
+        Rect wanted;
+        const char *source, *target, *offset;
+    } cases[] = {
+        {{400, 300}, {0, 0, 0, 0}, "0,0,400,300", "400,300", "0,0"},
+        {{400, 300}, {100, 100, 40, 30}, "80,85,80,60", "400,300", "0,0"}, // five times at most
+        {{400, 300}, {0, 0, 100, 100}, "0,0,116,100", "348,300", "26,0"},
+        {{400, 300}, {0, 0, 100, 99}, "0,0,100,99", "400,396", "0,-48"}, // the longer side alone decides
+        {{400, 300}, {0, 0, 800, 600}, "0,0,400,300", "200,150", "100,75"},
+        {{400, 300}, {-50, 20, 40, 30}, "0,5,60,60", "300,300", "50,0"},
+        {{400, 300}, {INT_MIN, INT_MIN, 40, 30}, "0,0,60,45", "300,225", "50,37"},
+        // Nothing is left to show.
+        {{400, 300}, {500, 0, 40, 30}, "0,0,0,0", "0,0", "0,0"},
+        {{400, 300}, {INT_MAX, INT_MAX, INT_MAX, INT_MAX}, "0,0,0,0", "0,0", "0,0"},
+        {{400, 300}, {0, 0, 100000000, 3}, "0,0,0,0", "0,0", "0,0"},
+        {{400, 0}, {0, 0, 10, 10}, "0,0,0,0", "0,0", "0,0"},
+        {{-1, 300}, {0, 0, 0, 0}, "0,0,0,0", "0,0", "0,0"},
+    };
+    for (const auto& [window, wanted, source, target, offset] : cases) {
+        SCOPED_TRACE(wanted.GetString());
+        const Zoom zoom = CalcZoom(window, wanted);
+        EXPECT_EQ(zoom.source.GetString(), source);
+        EXPECT_EQ(zoom.target.GetString(), target);
+        EXPECT_EQ(zoom.offset.GetString(), offset);
+    }
+}
+
+TEST(Geometry, ZoomTurnsWindowCoordinatesIntoThoseOfThePicture)
+{
+    const Zoom zoom = CalcZoom({400, 300}, {0, 0, 100, 100});
+    EXPECT_DOUBLE_EQ(zoom.TransformX(200, 400), 58);
+    EXPECT_DOUBLE_EQ(zoom.TransformX(230, 400), 68);
+    EXPECT_DOUBLE_EQ(zoom.TransformY(0, 300), 0);
+    EXPECT_DOUBLE_EQ(Zoom().TransformX(210, 400), 10); // stands still without a picture
+}
