@@ -16,6 +16,56 @@ struct RealWindow
     static RealWidgetBase* create(WidgetBase* widget);
 };
 
+struct RealLabel
+{
+    static RealWidgetBase* create(WidgetBase* widget);
+};
+
+struct RealButton
+{
+    static RealWidgetBase* create(WidgetBase* widget);
+};
+
+struct RealFlashButton
+{
+    static RealWidgetBase* create(WidgetBase* widget);
+};
+
+struct RealImageLabel
+{
+    static RealWidgetBase* create(WidgetBase* widget);
+};
+
+struct RealItemPainter
+{
+    static RealWidgetBase* create(WidgetBase* widget);
+};
+
+struct RealSheetDisplay
+{
+    static RealWidgetBase* create(WidgetBase* widget);
+};
+
+struct RealKey
+{
+    static RealWidgetBase* create(WidgetBase* widget);
+};
+
+struct RealDisplay
+{
+    static RealWidgetBase* create(WidgetBase* widget);
+};
+
+struct RealLine
+{
+    static RealWidgetBase* create(WidgetBase* widget);
+};
+
+struct RealTab
+{
+    static RealWidgetBase* create(WidgetBase* widget);
+};
+
 struct RealShade
 {
     static RealWidgetBase* create(WidgetBase* widget);
