@@ -1,0 +1,82 @@
+#include "shell/class_list.h"
+
+#include <initializer_list>
+
+#include "control/control_fact.h"
+#include "foundation/foundation_init.h"
+#include "foundation/logger.h"
+#include "foundation/wxplatform.h"
+#include "hw/HwFactory.h"
+#include "pf/PfFactory.h"
+#include "pf/rule_fact.h"
+#include "platform/real_widgets.h"
+#include "widget/widget_fact.h"
+#include "widgets/class_table.h"
+#include "widgets/containers.h"
+
+namespace {
+
+// The classes, each in the order of its names. Rules stand in their factory.
+constexpr std::initializer_list<WidgetClass> kWidgets = {
+    {&ContainerWidget, RealContainer::create},
+    {&RootWidget::Dscr, RealRoot::create},
+    {&ShadeWidget, RealShade::create},
+    {&WindowWidget, RealWindow::create},
+};
+
+template <class Factory>
+struct Row
+{
+    const char* name;
+    typename Factory::Creator create;
+};
+
+constexpr std::initializer_list<Row<ControlFact>> kControls = {};
+constexpr std::initializer_list<Row<HwFactory>> kHwObjects = {};
+constexpr std::initializer_list<Row<PfFactory>> kForms = {};
+
+struct Class
+{
+    void (*init)();
+    void (*deinit)();
+};
+
+constexpr Class kClasses[] = {
+    {FoundationInit, FoundationDeinit},
+    {TRV_Brush_t::ClassInit, TRV_Brush_t::ClassDeinit},
+    {ControlFact::ClassInit, ControlFact::ClassDeinit},
+    {RuleFactory::ClassInit, RuleFactory::ClassDeinit},
+    {PfFactory::ClassInit, PfFactory::ClassDeinit},
+    {HwFactory::ClassInit, HwFactory::ClassDeinit},
+    {WidgetFact::ClassInit, WidgetFact::ClassDeinit},
+};
+
+int s_users = 0;
+
+} // namespace
+
+ClassList::ClassList()
+{
+    if (s_users++ > 0)
+        return;
+    DbgLog().Enable(false); // a line for each class would bury the start's own
+    for (const Class& entry : kClasses)
+        entry.init();
+    for (const WidgetClass& widget : kWidgets)
+        pTheWidgetFactory->Register(widget);
+    for (const auto& [name, create] : kControls)
+        pTheControlFactory->Register(name, create);
+    for (const auto& [name, create] : kHwObjects)
+        pTheHwFactory->Register(name, create);
+    for (const auto& [name, create] : kForms)
+        pThePfFactory->Register(name, create);
+}
+
+ClassList::~ClassList()
+{
+    if (--s_users > 0)
+        return;
+    DbgLog().Enable(false);
+    for (auto entry = std::rbegin(kClasses); entry != std::rend(kClasses); ++entry)
+        entry->deinit();
+}
