@@ -1,14 +1,18 @@
 #pragma once
 
+#include <initializer_list>
 #include <string>
 
+#include "foundation/alive.h"
 #include "pf/runtime_if.h"
 
 class HwSocket;
 
+inline constexpr char nIfName[] = "if_name"; // the entry that names the interactor
+
 // A channel of the machine's hardware that presentation forms see as if it were a widget. The run-time makes
 // it by class name, hands it its entries, and owns it.
-class HwBase
+class HwBase : protected Living
 {
 public:
     HwBase(const std::string& name, RuntimeIf* runtime) : m_name(name), m_runtime(runtime) {}
@@ -27,6 +31,9 @@ public:
 protected:
     PfSocketReg* GetSocketreg() { return m_runtime->GetSocketreg(); }
     RuntimeIf* GetRuntime() const { return m_runtime; }
+    // Raises events to the forms of a socket, then reports one to the event logger under this object's name.
+    // The object may be gone when it returns.
+    void Report(HwSocket& socket, std::initializer_list<const char*> events, const char* logged);
 
 private:
     const std::string m_name;

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+
+#include "hw/hw_channel.h"
+#include "pf/adapt.h"
+
+// An analogue input of the machine: a measured value.
+class HwAnain : public HwChannel, private cbiAnain
+{
+public:
+    HwAnain(const std::string& name, RuntimeIf* runtime);
+
+private:
+    adaptBase& GetClient() override { return m_client; }
+    void IfAnainOpen() override;
+    void IfAnainClose() override { DeactivateSockets(); }
+    void IfAnainValue() override;
+
+    adaptAnain<cbiAnain> m_client{this};
+    double m_lastValue = 0;
+};

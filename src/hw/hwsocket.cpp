@@ -1,0 +1,85 @@
+#include "hw/hwsocket.h"
+
+#include "foundation/data_typ.h"
+#include "foundation/log_value.h"
+#include "foundation/logger.h"
+#include "foundation/names.h"
+#include "hw/hw_base.h"
+
+#include <utility>
+
+HwSocket::HwSocket(PfSocketReg* registry, const std::string& name, HwBase* owner, Kind kind, int id)
+    : m_name(name), m_owner(owner), m_kind(kind), m_id(id)
+{
+    Register(registry, name);
+}
+
+HwSocket::~HwSocket()
+{
+    OnTerm();
+}
+
+void HwSocket::Evt(const std::string& event)
+{
+    DbgLog() << "HwSocket(" << m_name << ")::Evt(" << event << endl;
+    if (m_enabled)
+        TriggerEvt(m_name, event);
+}
+
+bool HwSocket::GetPendCmd(std::string& key, std::string& value)
+{
+    key = std::exchange(m_pendKey, {});
+    value = std::exchange(m_pendValue, {});
+    return !key.empty();
+}
+
+bool HwSocket::SetValue(const std::string& key, const std::string& value)
+{
+    DbgLog() << "HwSocket(" << m_name << ")::SetValue(" << key << ' ' << LogValue(key, value) << endl;
+    if (m_kind == Kind::Command) {
+        const bool taken = m_owner->SendCmd(this, key, value);
+        m_pendKey = taken ? "" : key;
+        m_pendValue = taken ? "" : value;
+    }
+    return true;
+}
+
+bool HwSocket::GetValue(const std::string& /*key*/, std::string& value)
+{
+    DbgLog() << "HwSocket(" << m_name << ")::GetValue() " << endl;
+    if (m_kind == Kind::Value)
+        value = DtDouble::ValueToStr(m_number);
+    if (m_kind == Kind::Position || m_kind == Kind::Area) {
+        value = m_kind == Kind::Position ? m_area.GetPosString() : m_area.GetString();
+        DbgLog() << "GetValue() sends ->" << value << "<-" << endl;
+    }
+    return true;
+}
+
+bool HwSocket::PropExists(const std::string& name)
+{
+    return m_kind == Kind::Command && name == nToggleState;
+}
+
+void HwSocket::Enable()
+{
+    DbgLog() << "HwSocket(" << m_name << ")::Enable() " << endl;
+    SetEnabled(true);
+}
+
+void HwSocket::Disable()
+{
+    DbgLog() << "HwSocket(" << m_name << ")::Disable() " << endl;
+    SetEnabled(false);
+}
+
+void HwSocket::SetEnabled(bool enabled)
+{
+    if (m_kind != Kind::Command)
+        m_enabled = enabled;
+}
+
+bool HwSocket::CbExists(const std::string& event)
+{
+    return event == nCBPressed || event == nCBReleased || event == nCBActivated || event == nCBValChg;
+}

@@ -1,0 +1,27 @@
+#include "pf/keybd_socket.h"
+
+#include "foundation/names.h"
+
+namespace {
+
+constexpr KeybdSetting kSettings[] = {
+    {nEditMask, nValueWidget, nEditMask},
+    {nKbdInputVal, nValueWidget, nDisplayText},
+    {nKbdMin, "MinText", nAutoText},
+    {nKbdMax, "MaxText", nAutoText},
+    {nKbdPassword, nValueWidget, nDisplayPwMode},
+    {nKbdErr, nValueWidget, nCommErrorOn},
+};
+
+} // namespace
+
+KeybdPfSocket::KeybdPfSocket(AppIf* app, const std::string& dialog)
+    : TypingKeybd("KeybdPfSocket", app, dialog, kSettings, nDisplayText)
+{
+}
+
+bool KeybdPfSocket::Close()
+{
+    ForgetHeadline();
+    return TypingKeybd::Close();
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string>
+
+#include "pf/typing_keybd.h"
+
+// The numeric keypad: with an edit mask and the limits of the number.
+class KeybdPfSocket : public TypingKeybd
+{
+public:
+    KeybdPfSocket(AppIf* app, const std::string& dialog);
+
+private:
+    bool Close() override;
+};
