@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "control/ctrl_runtime_if.h"
 #include "foundation/geometry.h"
@@ -16,6 +17,7 @@ public:
     AppRuntimeIf() : NamedObj(nullptr, {}) {}
 
     virtual App* FindApp(const std::string& name) = 0; // null when there is none
+    virtual std::vector<App*> GetApps() const = 0;     // children before their parents
     virtual Point GetOrigin() const = 0;               // where the host wants the applications on the screen
 
     // The control, application or form that the path begins with, or null. The path may begin with the

@@ -66,6 +66,13 @@ public:
 
     // AppRuntimeIf
     App* FindApp(const std::string& app) override;
+    std::vector<App*> GetApps() const override
+    {
+        std::vector<App*> apps;
+        for (const auto& dscr : m_apps)
+            apps.push_back(dscr->app.get());
+        return apps;
+    }
     Point GetOrigin() const override { return m_origin; }
     PropContainer* FindSubContainer(const std::string& path, std::string& first, std::string& rest) override;
     bool CompAttachEvent(const std::string& component, const std::string& event) override;

@@ -1,0 +1,120 @@
+#pragma once
+
+#include <cstddef>
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "foundation/cb_server.h"
+#include "foundation/geometry.h"
+#include "foundation/name_map.h"
+#include "foundation/named_obj.h"
+#include "foundation/prop_container.h"
+#include "pf/app_if.h"
+#include "shell/dlg_base.h"
+#include "shell/sm_if_obj.h"
+
+class AppRuntimeIf;
+class PfSocket;
+class ShadeWindow;
+class StateMachine;
+
+// A group of dialogs that the operator sees together, with the state machine that opens and closes them.
+//
+// Whatever changes the screen may run that machine: a dialog may be closed, and opened again, before the
+// call that opens or closes it returns.
+class App : public NamedObj, public PropContainer, public AppIf
+{
+public:
+    // The sockets that dialogs get by their type. The list of all classes fills it.
+    using SocketCreator = std::unique_ptr<PfSocket> (*)(AppIf* app, const std::string& dialog);
+    inline static std::map<DlgType, SocketCreator> s_sockets;
+
+    // The root widget is not owned.
+    App(AppRuntimeIf* runtime, const std::string& name, bool shade, bool live, WidgetBase* root,
+        const std::string& parentApp, int alpha);
+    ~App() override;
+    App(const App&) = delete;
+    App& operator=(const App&) = delete;
+
+    void AddDlg(std::unique_ptr<DlgBase> dialog);      // refused with an error line if its name is taken
+    bool AddSm(std::unique_ptr<StateMachine> machine); // replaces the one before
+    void ActivateSockets();
+
+    bool OpenDlg(const std::string& dialog, const std::string& parent, bool modal) override;
+    bool CloseDlg(const std::string& dialog) override;
+    void Show();
+    void Hide();
+    void Start();
+
+    WidgetBase* GetWorkRoot(); // what the first window stands in
+    WidgetBase* FindWidget(int x, int y);
+
+    // An event of a widget, by its full name, or of a component of the run-time.
+    void Callback(const std::string& component, const std::string& event);
+    // The component is "THIS", a dialog or a component of the run-time. For the last, the run-time's own
+    // client is attached, which comes back to Callback.
+    bool AttachDlgEvent(const std::string& component, const std::string& event, StdCbBase* client) override;
+    void DetachDlgEvent(const std::string& component, const std::string& event, StdCbBase* client) override;
+
+    std::string GetFullName() const override { return NamedObj::GetFullName(); }
+    RuntimeIf* GetRuntime() override;
+
+    // PropContainer. Paths go to the dialogs, to "THIS" or to the run-time's components.
+    bool PropSet(const std::string& path, const std::string& value) override;
+    bool PropGet(const std::string& path, std::string& value) override;
+    bool PropSet(const std::string& path, const datacont* value) override;
+    bool PropGet(const std::string& path, datacont* value) override;
+    void QueryPropList(ListRdr<std::string>& list) override { list.clear(); }
+    std::string QueryPropType(const std::string&) override { return {}; }
+    std::string QueryPropRange(const std::string&) override { return {}; }
+    bool PropExists(const std::string& attribute) override;
+    bool CommandExists(const std::string&) override { return false; }
+    bool DoCommand(const std::string&, const std::string&) override { return false; }
+    PropContainer* FindSubContainer(const std::string& path, std::string& first, std::string& rest) override;
+
+private:
+    struct DlgControl // a dialog and where it is open
+    {
+        std::unique_ptr<DlgBase> dialog;
+        ShadeWindow* window = nullptr; // null while the dialog is closed
+        bool modal = false;
+    };
+
+    // The application, as its state machine sees it.
+    class AppSmIf : public SmIfObj
+    {
+    public:
+        explicit AppSmIf(App& app) : m_app(app) {}
+
+        void ExecuteAction(const std::string& target, const std::string& value) override;
+        void PushCluster(const std::string& cluster) override;
+        void PopCluster() override;
+        bool AttachEvent(const std::string& event) override;
+        void DetachEvent(const std::string& event) override;
+        std::string EvaluateExpr(const std::string& expression) override;
+
+    private:
+        App& m_app;
+    };
+
+    DlgControl* FindDlg(const std::string& dialog);
+
+    AppRuntimeIf* m_runtime;
+    WidgetBase* m_root;
+    const std::string m_parentApp;
+    const bool m_shade;
+    const bool m_live;
+    int m_alpha;
+    Rect m_area;
+    bool m_visible = false;
+    bool m_keyboardOpen = false;
+    NameMap<DlgControl> m_dialogs;
+    std::vector<DlgControl*> m_openDialogs; // in the order of opening
+    std::vector<std::unique_ptr<PfSocket>> m_dialogSockets;
+    std::vector<std::unique_ptr<ShadeWindow>> m_shadeWindows; // each stands in the one before
+    AppSmIf m_smIf{*this};
+    std::unique_ptr<StateMachine> m_machine;
+    CbTo<App> m_cb{this, &App::Callback};
+};

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "shell/dlg_base.h"
+
+// A dialog without a window of its own: its widgets appear in the workspace of another dialog, at the places
+// that their plan gives them.
+class VirtualDlg : public DlgBase
+{
+public:
+    using DlgBase::DlgBase;
+    ~VirtualDlg() override;
+
+    // The widget that lends its window whenever this dialog is activated. Null, as at first, leaves the
+    // dialog without one.
+    void SetHost(WidgetBase* workspace);
+
+    std::unique_ptr<WidgetBase> CreateBaseWidget() override;
+    void SetArea(const Rect& area) override { m_area = area; }
+    Rect GetArea() override { return m_area; }
+    Rect GetOrigArea() override { return m_area; }
+
+private:
+    Rect m_area;
+};
