@@ -5,12 +5,17 @@
 #include "foundation/logger.h"
 #include "foundation/wxplatform.h"
 
+#include <gdk-pixbuf/gdk-pixbuf.h>
 #include <wx/imagbmp.h>
 #include <wx/log.h>
 #include <wx/mstream.h>
 
+#include <algorithm>
+#include <cstdint>
+#include <cstdlib>
+#include <cstring>
 #include <fstream>
-#include <iterator>
+#include <sstream>
 
 Iconpool* pTheIconpool = nullptr;
 Stylepool* pTheStylepool = nullptr;
@@ -33,6 +38,60 @@ bool AddImage(ImageMap& images, const char* pool, const std::string& name, const
     return true;
 }
 
+// Reads any Windows bitmap but those of 16 bits a pixel or more, whose transparency it loses.
+bool ReadWithGdk(const std::string& bytes, wxImage& image)
+{
+    const std::unique_ptr<GdkPixbufLoader, void (*)(void*)> loader(
+        gdk_pixbuf_loader_new_with_type("bmp", nullptr), g_object_unref);
+    if (!loader)
+        return false;
+    const bool written = gdk_pixbuf_loader_write(loader.get(), reinterpret_cast<const guchar*>(bytes.data()),
+                                                 bytes.size(), nullptr);
+    const bool closed = gdk_pixbuf_loader_close(loader.get(), nullptr);
+    const GdkPixbuf* picture = gdk_pixbuf_loader_get_pixbuf(loader.get());
+    if (!written || !closed || !picture)
+        return false;
+
+    const int width = gdk_pixbuf_get_width(picture), height = gdk_pixbuf_get_height(picture);
+    const int channels = gdk_pixbuf_get_n_channels(picture);
+    if (!image.Create(width, height, false))
+        return false;
+    unsigned char* out = image.GetData();
+    for (int y = 0; y < height; ++y) {
+        const guchar* in = gdk_pixbuf_read_pixels(picture) + y * gdk_pixbuf_get_rowstride(picture);
+        for (int x = 0; x < width; ++x, in += channels)
+            out = std::copy_n(in, 3, out);
+    }
+    return true;
+}
+
+// The toolkit's reader trusts the file: a wrong palette index reads, and a wrong run length writes, outside
+// its memory. So it gets only what has neither, and is complete.
+bool ReadBmp(const std::string& bytes, wxImage& image)
+{
+    const auto number = [&bytes](std::size_t position) {
+        std::int32_t value = 0;
+        std::memcpy(&value, &bytes[position], sizeof value);
+        return std::int64_t{value};
+    };
+    constexpr std::size_t kHeaderSize = 54;
+    if (bytes.size() < kHeaderSize || number(14) < 40) // the short header of old files
+        return ReadWithGdk(bytes, image);
+
+    const std::int64_t start = number(10), width = number(18), height = std::abs(number(22));
+    const std::int64_t depth = number(28) & 0xffff, compression = number(30);
+    const bool runLengths = compression == 1 || compression == 2;
+    const std::int64_t rowSize = (width * depth + 31) / 32 * 4;
+    if (start < 0 || width <= 0 || height == 0 ||
+        (!runLengths && start + rowSize * height > static_cast<std::int64_t>(bytes.size())))
+        return false;
+    if (runLengths || depth <= 8)
+        return ReadWithGdk(bytes, image);
+    wxMemoryInputStream input(bytes.data(), bytes.size());
+    const wxLogNull quiet; // whoever loads the file reports it
+    return wxBMPHandler().LoadFile(&image, input, false);
+}
+
 } // namespace
 
 TRVImage::TRVImage() = default;
@@ -42,11 +101,10 @@ bool Icon::Load(const std::string& file)
 {
     // Read here rather than by the toolkit, which turns file names into the locale's encoding.
     std::ifstream stream(file, std::ios::binary);
-    const std::string bytes{std::istreambuf_iterator<char>(stream), {}};
-    wxMemoryInputStream input(bytes.data(), bytes.size());
+    std::ostringstream bytes;
+    bytes << stream.rdbuf(); // nothing, and no exception, for a folder
     auto image = std::make_unique<wxImage>();
-    const wxLogNull quiet; // the line below says it all
-    if (!wxBMPHandler().LoadFile(image.get(), input, false)) {
+    if (!ReadBmp(bytes.str(), *image)) {
         ErrLog() << "Failure loading file " << file << endl;
         return false;
     }
