@@ -13,7 +13,7 @@ class HwFactory
 public:
     using Creator = HwBase* (*)(const std::string& name, RuntimeIf* runtime);
 
-    static void ClassInit(); // with all classes of hardware objects
+    static void ClassInit();
     static void ClassDeinit();
 
     void Register(const std::string& className, Creator creator); // the first of a name stays

@@ -9,6 +9,11 @@
 class HwAnain : public HwChannel, private cbiAnain
 {
 public:
+    static HwBase* CreateHw(const std::string& name, RuntimeIf* runtime)
+    {
+        return new HwAnain(name, runtime);
+    }
+
     HwAnain(const std::string& name, RuntimeIf* runtime);
 
 private:

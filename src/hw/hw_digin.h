@@ -9,6 +9,11 @@
 class HwDigin : public HwChannel, private cbiDigin
 {
 public:
+    static HwBase* CreateHw(const std::string& name, RuntimeIf* runtime)
+    {
+        return new HwDigin(name, runtime);
+    }
+
     HwDigin(const std::string& name, RuntimeIf* runtime);
 
 private:

@@ -10,6 +10,11 @@
 class HwDigout : public HwChannel, private cbiDigout
 {
 public:
+    static HwBase* CreateHw(const std::string& name, RuntimeIf* runtime)
+    {
+        return new HwDigout(name, runtime);
+    }
+
     HwDigout(const std::string& name, RuntimeIf* runtime);
 
     bool SendCmd(HwSocket* socket, const std::string& key, const std::string& value) override;

@@ -16,6 +16,11 @@
 class TouchFrame : public HwBase, private cbiTouchframe
 {
 public:
+    static HwBase* CreateHw(const std::string& name, RuntimeIf* runtime)
+    {
+        return new TouchFrame(name, runtime);
+    }
+
     TouchFrame(const std::string& name, RuntimeIf* runtime);
     ~TouchFrame() override;
 

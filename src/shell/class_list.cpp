@@ -7,6 +7,10 @@
 #include "foundation/logger.h"
 #include "foundation/wxplatform.h"
 #include "hw/HwFactory.h"
+#include "hw/hw_anain.h"
+#include "hw/hw_digin.h"
+#include "hw/hw_digout.h"
+#include "hw/touchframe.h"
 #include "pf/PfFactory.h"
 #include "pf/rule_fact.h"
 #include "platform/real_widgets.h"
@@ -32,7 +36,12 @@ struct Row
 };
 
 constexpr std::initializer_list<Row<ControlFact>> kControls = {};
-constexpr std::initializer_list<Row<HwFactory>> kHwObjects = {};
+constexpr std::initializer_list<Row<HwFactory>> kHwObjects = {
+    {"HwAnain", HwAnain::CreateHw},
+    {"HwDigin", HwDigin::CreateHw},
+    {"HwDigout", HwDigout::CreateHw},
+    {"TouchFrame", TouchFrame::CreateHw},
+};
 constexpr std::initializer_list<Row<PfFactory>> kForms = {};
 
 struct Class
