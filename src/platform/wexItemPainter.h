@@ -68,6 +68,8 @@ private:
     };
 
     void Init();
+    bool ItemToEnd(const std::string& name, bool front);
+    Zoom GetZoom() const;
     void DoRefresh(bool immediate = false);
     void OnPaint(wxPaintEvent& event);
     void DrawItems(wxDC& dc) const;
