@@ -74,7 +74,7 @@ public:
     explicit FieldReader(const std::string& text, char separator = cValListSep);
 
     int Count() const { return static_cast<int>(m_fields.size()); } // of the whole text
-    bool HasNext() const { return m_next < m_fields.size(); }
+    bool HasNext(std::size_t fields = 1) const { return m_next + fields <= m_fields.size(); }
     std::string Text(const std::string& otherwise = "");
     int Int(int otherwise = 0);
     double Double(double otherwise = 0);

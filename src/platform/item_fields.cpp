@@ -45,3 +45,10 @@ bool ItemFields::Flag(bool otherwise)
 {
     return Text(otherwise ? nYes : "") == nYes;
 }
+
+std::optional<Rect> ItemFields::Box()
+{
+    if (!HasNext(4))
+        return std::nullopt;
+    return Rect{Int(), Int(), Int(), Int()}; // braces: in this order
+}

@@ -1,9 +1,11 @@
 #pragma once
 
 #include "foundation/data_typ.h"
+#include "foundation/geometry.h"
 #include "foundation/utils.h"
 #include "foundation/wxplatform.h"
 
+#include <optional>
 #include <span>
 #include <string>
 
@@ -24,6 +26,7 @@ public:
     wxImage Icon();                                  // by its name in the icon pool; none without a pool
     wxString WxText();                               // as it stands
     bool Flag(bool otherwise = false);
+    std::optional<Rect> Box(); // x, y, width, height; none unless there are four more fields
 
     // Address and number of elements. Only an array that the sender lends meanwhile is read, see BufferLoan.
     template <class T>

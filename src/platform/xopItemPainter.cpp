@@ -1,0 +1,196 @@
+#include "platform/item_fields.h"
+#include "platform/item_texts.h"
+#include "platform/real_widgets.h"
+#include "platform/wexDrObjs.h"
+#include "platform/wexItemPainter.h"
+#include "platform/widget_evt_gen.h"
+#include "platform/xop.h"
+
+#include <utility>
+
+namespace {
+
+constexpr char kBackground[] = "_BackgroundImage_";
+
+// "name,type,fields" or "name,modifier,value"
+struct ItemText
+{
+    explicit ItemText(const std::string& text)
+    {
+        SplitComponents(text, name, rest, cValListSep);
+        SplitComponents(rest, kind, rest, cValListSep);
+    }
+
+    std::string name, kind, rest;
+};
+
+// The canvas of the item painter, with a picture behind all other items. Whoever draws on it does so again
+// for each new window.
+class PlatformWxItemPainter : public wexItemPainter
+{
+public:
+    PlatformWxItemPainter(wxWindow* parent, const XopOwner& owner)
+        : wexItemPainter(parent), m_press(this, [owner](int code) { owner.TriggerPress(code); }),
+          m_owner(owner)
+    {
+    }
+
+    void AddItem(const std::string& text)
+    {
+        const ItemText dscr(text);
+        if (auto item = MakeItem(dscr.kind, dscr.rest, m_enabled))
+            DoAddItem(dscr.name, std::move(item), true);
+    }
+
+    void ModifyItem(const std::string& text)
+    {
+        const ItemText dscr(text);
+        if (const auto change = MakeItemChange(dscr.kind, dscr.rest))
+            ItemModify(dscr.name, *change);
+    }
+
+    void RemoveAll()
+    {
+        RemoveAllItems();
+        m_hasBackground = false;
+        CreateBackgroundImage();
+    }
+
+    void PutToBack(const std::string& name)
+    {
+        ItemToBack(name);
+        if (m_hasBackground)
+            ItemToBack(kBackground);
+    }
+
+    void SetImage(const datacont* image)
+    {
+        m_image = TRV_Image_t(image);
+        CreateBackgroundImage();
+    }
+
+    void SetAutoZoom(bool on)
+    {
+        m_autoZoom = on;
+        if (m_hasBackground)
+            ItemModify(kBackground, DrObjModImageAutoScale(on));
+    }
+
+    void SizeBackground()
+    {
+        if (!m_hasBackground)
+            return;
+        ItemModify(kBackground, DrObjModDim(GetSize().x, GetSize().y));
+        CalcCanvas();
+    }
+
+    void DoSetState(bool enabled)
+    {
+        m_enabled = enabled;
+        SetEnabled(enabled);
+        m_press.SetEnabled(enabled);
+    }
+
+    const Dim& GetCanvas() const { return m_canvas; }
+
+    WidgetEvtGen m_press;
+
+private:
+    void DoAddItem(const std::string& name, std::unique_ptr<DrObjBase> item, bool isClipItem)
+    {
+        if (!ItemAdd(name, std::move(item), isClipItem))
+            ErrLog() << "PlatformWxItemPainter::DoAddItem(" << name << ") failed -> item exists" << endl;
+    }
+
+    void CreateBackgroundImage()
+    {
+        if (m_hasBackground) {
+            ItemModify(kBackground, DrObjModImage(m_image));
+        } else {
+            DoAddItem(kBackground,
+                      std::make_unique<DrObjImage>(0, 0, GetSize().x, GetSize().y, m_image, false, m_autoZoom,
+                                                   true),
+                      false);
+            m_hasBackground = true;
+            ItemToBack(kBackground);
+        }
+        CalcCanvas();
+    }
+
+    // The canvas is the background image as it is drawn.
+    void CalcCanvas()
+    {
+        Dim canvas(1, 1);
+        DrObjReadImageSize query(canvas.w, canvas.h);
+        ItemRead(kBackground, query);
+        if (canvas == m_canvas)
+            return;
+        m_canvas = canvas;
+        m_owner.Trigger(CbGuiResized);
+    }
+
+    XopOwner m_owner;
+    wxImage m_image;
+    Dim m_canvas{1, 1};
+    bool m_hasBackground = false; // also when a configured item has taken its name
+    bool m_autoZoom = false;
+    bool m_enabled = true;
+};
+
+constexpr XopSetter<PlatformWxItemPainter> kProps[] = {
+    {nDimension, [](auto& painter, auto&) { painter.SizeBackground(); }},
+    {nRefresh, [](auto& painter, auto& text) { painter.EnableRefresh(text == nYes); }},
+    {nAutoZoom, [](auto& painter, auto& text) { painter.SetAutoZoom(text == nYes); }},
+    {nState, [](auto& painter, auto& text) { painter.DoSetState(text == nEnabled); }},
+};
+
+constexpr XopDataSetter<PlatformWxItemPainter> kData[] = {
+    {nImageData, [](auto& painter, auto* image) { painter.SetImage(image); }},
+};
+
+constexpr XopSetter<PlatformWxItemPainter> kComms[] = {
+    {nItemPainterAddItem, [](auto& painter, auto& text) { painter.AddItem(text); }},
+    {nItemPainterModifyItem, [](auto& painter, auto& text) { painter.ModifyItem(text); }},
+    {nItemPainterRemoveItem, [](auto& painter, auto& name) { painter.ItemRemove(name); }},
+    {nItemPainterRemoveAll, [](auto& painter, auto&) { painter.RemoveAll(); }},
+    {nItemPainterItemToFront, [](auto& painter, auto& name) { painter.ItemToFront(name); }},
+    {nItemPainterItemToBack, [](auto& painter, auto& name) { painter.PutToBack(name); }},
+    {nItemPainterSetZoomRect,
+     [](auto& painter, auto& text) {
+         if (const auto rect = ItemFields(text).Box())
+             painter.SetZoomRect(*rect);
+     }},
+    {nItemPainterSetClipRect,
+     [](auto& painter, auto& text) {
+         if (const auto rect = ItemFields(text).Box())
+             painter.SetClippingRect(*rect);
+     }},
+};
+
+constexpr XopGetter<PlatformWxItemPainter> kAnswers[] = {
+    {nItemPainterSelectPosition,
+     [](auto& painter, auto& text) {
+         text = painter.m_press.GetPressPoint().GetString();
+         return true;
+     }},
+    {nItemPainterSelectRect,
+     [](auto& painter, auto& text) {
+         text = painter.m_press.GetSweptRect().GetString();
+         return true;
+     }},
+    {nItemPainterCanvasDimension,
+     [](auto& painter, auto& text) {
+         text = painter.GetCanvas().GetString();
+         return true;
+     }},
+};
+
+constexpr XopDscr<PlatformWxItemPainter> kItemPainter{
+    .name = "XopItemPainter", .props = kProps, .comms = kComms, .answers = kAnswers, .data = kData};
+
+} // namespace
+
+RealWidgetBase* RealItemPainter::create(WidgetBase* widget)
+{
+    return new Xop<PlatformWxItemPainter>(widget, kItemPainter);
+}
