@@ -14,6 +14,7 @@
 #include "pf/PfFactory.h"
 #include "pf/rule_fact.h"
 #include "platform/real_widgets.h"
+#include "shell/dispatch_timer.h"
 #include "widget/widget_fact.h"
 #include "widgets/class_table.h"
 #include "widgets/containers.h"
@@ -58,6 +59,7 @@ constexpr Class kClasses[] = {
     {PfFactory::ClassInit, PfFactory::ClassDeinit},
     {HwFactory::ClassInit, HwFactory::ClassDeinit},
     {WidgetFact::ClassInit, WidgetFact::ClassDeinit},
+    {DispatchTimer::ClassInit, DispatchTimer::ClassDeinit},
 };
 
 int s_users = 0;

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <list>
 #include <map>
 #include <memory>
@@ -106,6 +105,7 @@ private:
         StateStack states;
         bool isShowing = false;
         bool isControlApp = false; // never tells the system state
+        bool hasDialogs = false;   // they have been read
         std::string file;
     };
 
@@ -127,22 +127,25 @@ private:
     };
 
     using AppList = std::list<std::unique_ptr<AD>>;
-    using SectionHandler = std::function<bool(const std::string& section, const std::string& value)>;
 
-    // The steps of the start (kav_init.cpp)
+    // The steps of the start (kav_init.cpp). Each reads up to the end section of its block.
     bool ProcessConfig(ConfigReader& reader);
     bool AddControl(ConfigReader& reader);
+    bool CreateControl(ConfigReader& reader, const std::string& className, const std::string& control);
+    bool SetAccControl(const std::string& control);
     bool AddHwObj(ConfigReader& reader);
     bool AddDlgPlan(ConfigReader& reader);
     bool AddPlanFile(const std::string& file);
     bool AddApp(ConfigReader& reader);
     bool CreateApp(ConfigReader& reader, const std::string& app);
+    bool ReadAppFile(const AD& dscr, const char* pass, const char* step,
+                     bool (Kav::*config)(App&, ConfigReader&));
     bool InitAppDlg();
-    bool ConfigAppDlg(AD& dscr, ConfigReader& reader);
+    bool ConfigAppDlg(App& app, ConfigReader& reader);
     bool CreateDialogs(App& app, ConfigReader& reader);
     void ReadPfs(ConfigReader& reader);
     bool InitAppSm();
-    bool ConfigAppSm(AD& dscr, ConfigReader& reader);
+    bool ConfigAppSm(App& app, ConfigReader& reader);
     bool CreateAppSm(App& app, ConfigReader& reader);
     bool ProcessConfig2(ConfigReader& reader);
     bool ConfigAppControl(ConfigReader& reader);
@@ -154,11 +157,13 @@ private:
     void UpdateControls();
     AppList::iterator FindAppDscr(const std::string& app);
     AD* FindAppDscr(const App* app);
+    void SetShowing(const std::string& app, bool isShowing);
     void SelectStateStack();
     std::string WithoutOwnName(const std::string& path) const;
 
     void Callback(const std::string& source, const std::string& event);
     void SmEvent(const std::string& target, const std::string& value);
+    std::string TakeOperand(const std::string& text); // the value behind its "@"
     bool SmAttachEvent(const std::string& event);
     void SmDetachEvent(const std::string& event);
 

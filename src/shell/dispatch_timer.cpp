@@ -1,0 +1,42 @@
+#include "shell/dispatch_timer.h"
+
+#include <memory>
+
+#include <wx/app.h>
+#include <wx/evtloop.h>
+#include <wx/timer.h>
+
+#include "foundation/exceptions.h"
+#include "zeq/kernel.h"
+
+namespace {
+
+class Timer : public wxTimer
+{
+    void Notify() override
+    {
+        const wxEventLoopBase* const loop = wxEventLoopBase::GetActive();
+        if (!loop || loop != wxTheApp->GetMainLoop() || loop->IsYielding())
+            return;
+        try {
+            zeq::dispatch();
+        } catch (const FatalException& error) {
+            error.Print();
+        }
+    }
+};
+
+std::unique_ptr<Timer> s_timer;
+
+} // namespace
+
+void DispatchTimer::ClassInit()
+{
+    s_timer = std::make_unique<Timer>();
+    s_timer->Start(10);
+}
+
+void DispatchTimer::ClassDeinit()
+{
+    s_timer.reset();
+}
