@@ -18,12 +18,16 @@
 #include "widget/widget_fact.h"
 #include "widgets/class_table.h"
 #include "widgets/containers.h"
+#include "widgets/wmultilabel.h"
+#include "widgets/wpictlabel.h"
 
 namespace {
 
 // The classes, each in the order of its names. Rules stand in their factory.
 constexpr std::initializer_list<WidgetClass> kWidgets = {
     {&ContainerWidget, RealContainer::create},
+    {&MultiLabelWidget::Dscr, RealContainer::create},
+    {&PictLabelWidget::Dscr, RealContainer::create},
     {&RootWidget::Dscr, RealRoot::create},
     {&ShadeWidget, RealShade::create},
     {&WindowWidget, RealWindow::create},

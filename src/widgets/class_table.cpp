@@ -299,6 +299,7 @@ constexpr auto kKeyProps = PropTable({
 });
 
 constexpr CbDef kKeyCallbacks[] = {CbGuiReleased, CbGuiActivated};
+// The on-screen keyboards listen to these as well.
 constexpr CbDef kKeyQuietCallbacks[] = {CbGuiPressed, CbGuiRepeated};
 
 constinit const WidgetDscr KeyWidget{

@@ -1,6 +1,7 @@
 #include "widgets/containers.h"
 
 #include "widget/real_widget_base.h"
+#include "widget/widget_fact.h"
 #include "widget/widget_props.h"
 
 namespace {
@@ -47,6 +48,56 @@ constinit const WidgetDscr WindowWidget{
     .props = kWindowProps,
     .logName = "window",
 };
+
+OpaqueContainerWidget::~OpaqueContainerWidget()
+{
+    // Taking down one part may end a press on another, which would then report to a widget half gone.
+    std::list<WidgetBase*> parts;
+    WidgetContainer::GetChildren(true, parts);
+    for (WidgetBase* part : parts)
+        part->DetachCbClient(&m_partListener);
+}
+
+WidgetBase* OpaqueContainerWidget::AddPart(const std::string& className, const std::string& name,
+                                           const Settings& settings, std::span<const CbDef> callbacks)
+{
+    WidgetBase* part = pTheWidgetFactory->Create(className, nullptr, name);
+    if (!part)
+        return nullptr;
+    WidgetContainer::AddChild(part);
+    for (const auto& [attribute, value] : settings)
+        part->PropSet(attribute, value);
+    for (const CbDef& callback : callbacks)
+        part->AttachCbClient(&m_partListener, callback.name, false);
+    return part;
+}
+
+void OpaqueContainerWidget::SetPart(WidgetBase* part, const std::string& attribute, const std::string& value)
+{
+    if (part)
+        part->PropSet(attribute, value);
+}
+
+void OpaqueContainerWidget::PlacePart(WidgetBase* part, const Rect& area)
+{
+    SetPart(part, nPosition, area.GetPosString());
+    SetPart(part, nDimension, area.GetDimString());
+}
+
+void OpaqueContainerWidget::LayOut()
+{
+    if (m_refreshOn)
+        OnLayOut();
+    else
+        m_layOutWaits = true;
+}
+
+void OpaqueContainerWidget::OnRefreshChange(bool on)
+{
+    m_refreshOn = on;
+    if (on && std::exchange(m_layOutWaits, false))
+        OnLayOut();
+}
 
 void OpaqueContainerWidget::GetChildren(bool recursive, std::list<WidgetBase*>& list)
 {

@@ -1,5 +1,11 @@
 #pragma once
 
+#include <initializer_list>
+#include <span>
+#include <string>
+#include <utility>
+
+#include "foundation/cb_server.h"
 #include "foundation/trv_widget.h"
 #include "widget/widget_container.h"
 
@@ -10,11 +16,12 @@ extern const WidgetDscr ContainerWidget;
 extern const WidgetDscr WindowWidget;
 
 // The base of composite widgets. From outside it looks like a widget without children. A derived class adds
-// its parts with WidgetContainer::AddChild, and they are shown, activated and deleted with it.
+// its parts with AddPart, and they are shown, activated and deleted with it.
 class OpaqueContainerWidget : public WidgetContainer
 {
 public:
     using WidgetContainer::WidgetContainer;
+    ~OpaqueContainerWidget() override;
 
     bool IsContainer() const override { return false; }
     bool HasChildren() const override { return false; }
@@ -28,6 +35,30 @@ public:
     WidgetBase* FindTopWidget(const void* window) override;
     void ChildToFront(WidgetBase*) override {}
     void ChildToBack(WidgetBase*) override {}
+
+protected:
+    using Settings = std::initializer_list<std::pair<const char*, std::string>>; // attributes and values
+
+    // Null when the factory has no such widget: the composite does without it. A part has no owner, so it
+    // reports under its bare name.
+    WidgetBase* AddPart(const std::string& className, const std::string& name, const Settings& settings,
+                        std::span<const CbDef> callbacks = {});
+    // Both pass over a part that is missing.
+    static void SetPart(WidgetBase* part, const std::string& attribute, const std::string& value);
+    static void PlacePart(WidgetBase* part, const Rect& area);
+    // A part has raised one of its callbacks. Raising one's own may end this widget.
+    virtual void ButtonPressed(const std::string& /*source*/, const std::string& /*event*/) {}
+
+    // Has the parts placed: at once or, while all attributes are being handed over, once at the end. In
+    // between, the new size stands beside old shares.
+    void LayOut();
+    virtual void OnLayOut() {}
+    void OnRefreshChange(bool on) override;
+
+private:
+    CbTo<OpaqueContainerWidget> m_partListener{this, &OpaqueContainerWidget::ButtonPressed};
+    bool m_layOutWaits = false;
+    bool m_refreshOn = true;
 };
 
 // The top of a widget tree, over a window that belongs to somebody else. Without a window it is the base

@@ -65,11 +65,8 @@ TEST(OpaqueContainerWidget, HidesItsParts)
 {
     struct Composite : OpaqueContainerWidget
     {
-        Composite() : OpaqueContainerWidget(ContainerWidget, nullptr, "composite")
-        {
-            WidgetContainer::AddChild(part);
-        }
-        WidgetBase* part = pTheWidgetFactory->Create("WC_SHADE", nullptr, "part");
+        Composite() : OpaqueContainerWidget(ContainerWidget, nullptr, "composite") {}
+        WidgetBase* part = AddPart("WC_SHADE", "part", {});
     };
     Protocol told;
     RecordingHalves halves{&ContainerWidget, &ShadeWidget};

@@ -1,0 +1,156 @@
+#include "widgets/wmultilabel.h"
+
+#include "foundation/data_typ.h"
+
+#include <algorithm>
+#include <cstdint>
+#include <iterator>
+
+namespace {
+
+constexpr int kRow = 0;        // the widget itself
+constexpr int kAllFields = -1; // fields count from 1
+constexpr const char* kShare = nullptr;
+
+// Where the value of an attribute goes: to this attribute of a field, or into the field's share of the width.
+struct Attribute
+{
+    PropDef prop;
+    const char* value; // at first
+    int field = kRow;
+    const char* fieldAttribute = nullptr;
+};
+
+constexpr Attribute kAttributes[] = {
+    {PropDim, "100,100"},
+    {PropPos, "0,0"},
+    {PropVisible, nYes},
+    {PropFillColor, "ColButton"},
+    {PropTooltipText, "\\Ein Tooltip"},
+    {PropState, nEnabled, kAllFields, nState},
+    {PropTimerEnable, nNo, kAllFields, nTimerEnable},
+    {PropLongpressedTime, "1500", kAllFields, nLongpressedTime},
+    {{"AN_PERCENTAGE_FIELD_1", nTInt}, "0", 1, kShare},
+    {{"AN_PERCENTAGE_FIELD_2", nTInt}, "0", 2, kShare},
+    {{"AN_PERCENTAGE_FIELD_3", nTInt}, "0", 3, kShare},
+    {{"AN_PERCENTAGE_FIELD_4", nTInt}, "0", 4, kShare},
+    {{"AN_PERCENTAGE_FIELD_5", nTInt}, "0", 5, kShare},
+    {{"AN_AUTO_TEXT_FIELD_1", nTMbText}, "", 1, nAutoText},
+    {{"AN_AUTO_TEXT_FIELD_2", nTMbText}, "", 2, nAutoText},
+    {{"AN_AUTO_TEXT_FIELD_3", nTMbText}, "", 3, nAutoText},
+    {{"AN_AUTO_TEXT_FIELD_4", nTMbText}, "", 4, nAutoText},
+    {{"AN_AUTO_TEXT_FIELD_5", nTMbText}, "", 5, nAutoText},
+    {{"AN_AUTO_TEXT_FIELD_6", nTMbText}, "", 6, nAutoText},
+    {{"AN_FONT_FIELD_1", nTFont}, "helv12", 1, nFont},
+    {{"AN_FONT_FIELD_2", nTFont}, "helv12", 2, nFont},
+    {{"AN_FONT_FIELD_3", nTFont}, "helv12", 3, nFont},
+    {{"AN_FONT_FIELD_4", nTFont}, "helv12", 4, nFont},
+    {{"AN_FONT_FIELD_5", nTFont}, "helv12", 5, nFont},
+    {{"AN_FONT_FIELD_6", nTFont}, "helv12", 6, nFont},
+    {{"AN_TCOLOR_FIELD_1", nTColor}, "ColText", 1, nTextColor},
+    {{"AN_TCOLOR_FIELD_2", nTColor}, "ColText", 2, nTextColor},
+    {{"AN_TCOLOR_FIELD_3", nTColor}, "ColText", 3, nTextColor},
+    {{"AN_TCOLOR_FIELD_4", nTColor}, "ColText", 4, nTextColor},
+    {{"AN_TCOLOR_FIELD_5", nTColor}, "ColText", 5, nTextColor},
+    {{"AN_TCOLOR_FIELD_6", nTColor}, "ColText", 6, nTextColor},
+    {{"AN_HORIZ_ALIGN_FIELD_1", nTSelect, PropHorizAlignment.range}, nAlignTextLeft, 1, nHorizAlignment},
+    {{"AN_HORIZ_ALIGN_FIELD_2", nTSelect, PropHorizAlignment.range}, nAlignTextLeft, 2, nHorizAlignment},
+    {{"AN_HORIZ_ALIGN_FIELD_3", nTSelect, PropHorizAlignment.range}, nAlignTextLeft, 3, nHorizAlignment},
+    {{"AN_HORIZ_ALIGN_FIELD_4", nTSelect, PropHorizAlignment.range}, nAlignTextLeft, 4, nHorizAlignment},
+    {{"AN_HORIZ_ALIGN_FIELD_5", nTSelect, PropHorizAlignment.range}, nAlignTextLeft, 5, nHorizAlignment},
+    {{"AN_HORIZ_ALIGN_FIELD_6", nTSelect, PropHorizAlignment.range}, nAlignTextLeft, 6, nHorizAlignment},
+    {{"AN_UNDERLINE_FIELD_1", nTSelect, PropUnderline.range}, nNo, 1, nUnderline},
+    {{"AN_UNDERLINE_FIELD_2", nTSelect, PropUnderline.range}, nNo, 2, nUnderline},
+    {{"AN_UNDERLINE_FIELD_3", nTSelect, PropUnderline.range}, nNo, 3, nUnderline},
+    {{"AN_UNDERLINE_FIELD_4", nTSelect, PropUnderline.range}, nNo, 4, nUnderline},
+    {{"AN_UNDERLINE_FIELD_5", nTSelect, PropUnderline.range}, nNo, 5, nUnderline},
+    {{"AN_UNDERLINE_FIELD_6", nTSelect, PropUnderline.range}, nNo, 6, nUnderline},
+};
+
+consteval auto Props()
+{
+    WidgetPropDscr rows[std::size(kAttributes)];
+    std::ranges::transform(kAttributes, rows, [](const Attribute& row) -> WidgetPropDscr {
+        return {row.prop, row.value};
+    });
+    return PropTable(rows);
+}
+constexpr auto kProps = Props();
+
+} // namespace
+
+constinit const WidgetDscr MultiLabelWidget::Dscr{
+    .className = nCMultiLabel,
+    .create = CreateWidget<MultiLabelWidget>,
+    .props = kProps,
+    .callbacks = kPressCallbacks,
+};
+
+MultiLabelWidget::Fields MultiLabelWidget::CalcFields(const Dim& dim, const Percentages& percentages)
+{
+    const int width = std::max(dim.w, 0);
+    const Field hidden{false, {Point(width, 0) += Point(1, 0), Dim()}};
+    Fields fields;
+    int x = 0;
+    for (std::size_t i = 0; i < fields.size(); ++i) {
+        const bool isLast = i == percentages.size();
+        const int rest = width - x;
+        const auto share = isLast ? rest : std::int64_t(width) * percentages[i] / 100;
+        const int w = static_cast<int>(std::clamp<std::int64_t>(share, 0, rest));
+        fields[i] = i == 0 || rest > 0 ? Field{true, {x, 0, w, dim.h}} : hidden;
+        x += w;
+    }
+    return fields;
+}
+
+MultiLabelWidget::MultiLabelWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name)
+    : OpaqueContainerWidget(dscr, owner, name)
+{
+    for (WidgetBase*& field : m_fields)
+        field = AddPart(nCLabel, "", {{nLabelMode, nLmTextOnly}}, LongPressHighlight::kCallbacks);
+}
+
+void MultiLabelWidget::PropValSet(const PropDef& prop, const std::string& value)
+{
+    const Attribute& row = *std::ranges::find(kAttributes, prop, &Attribute::prop);
+    if (row.field == kAllFields) {
+        SetFields(row.fieldAttribute, value);
+    } else if (row.field == kRow) {
+        // The row's own panel goes without a colour that comes during a highlight.
+        if (prop == PropFillColor && !m_highlight.SetFillColor(value))
+            return;
+        OpaqueContainerWidget::PropValSet(prop, value);
+        if (prop == PropDim) {
+            Dt2Ints::StrToValue(value, m_dim.w, m_dim.h);
+            LayOut();
+        }
+    } else if (row.fieldAttribute == kShare) {
+        DtInt::StrToValue(value, m_percentages[row.field - 1]);
+        LayOut();
+    } else {
+        SetPart(m_fields[row.field - 1], row.fieldAttribute, value);
+    }
+}
+
+void MultiLabelWidget::ButtonPressed(const std::string&, const std::string& event)
+{
+    if (m_highlight.PartCallback(event))
+        LocalCallback(event);
+}
+
+void MultiLabelWidget::OnLayOut()
+{
+    const Fields places = CalcFields(m_dim, m_percentages);
+    for (std::size_t i = 0; i < places.size(); ++i) {
+        if (!places[i].isVisible && m_fields[i] && m_fields[i]->IsVisible())
+            m_highlight.End(); // this may be the field that is held
+        SetPart(m_fields[i], nVisible, places[i].isVisible ? nYes : nNo);
+        PlacePart(m_fields[i], places[i].area);
+    }
+}
+
+void MultiLabelWidget::SetFields(const char* attribute, const std::string& value)
+{
+    for (WidgetBase* field : m_fields)
+        SetPart(field, attribute, value);
+}
