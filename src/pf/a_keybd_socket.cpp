@@ -42,10 +42,11 @@ void AsciiKeybdPfSocket::Set(const std::string& key, const std::string& value)
 
 void AsciiKeybdPfSocket::WidgetCb(const std::string& widget, const std::string& event)
 {
-    if (widget == WidgetPath(nKeybdWidget)) {
-        std::string key;
-        GetWidget(nKeybdWidget, nKeyToken, key);
-        SetWidget(nValueWidget, nCommDisplayKeyText, key);
-    }
-    TypingKeybd::WidgetCb(widget, event);
+    const bool isKey = widget == WidgetPath(nKeybdWidget);
+    TypingKeybd::WidgetCb(widget, event); // a button may end this socket, a key doesn't
+    if (!isKey)
+        return;
+    std::string key;
+    GetWidget(nKeybdWidget, nKeyToken, key);
+    SetWidget(nValueWidget, nCommDisplayKeyText, key);
 }

@@ -208,7 +208,7 @@ bool Kav::AddHwObj(ConfigReader& reader)
         const std::string fullName = name + cComponentSep + value;
         DbgLog() << "++++ Reading " << section << " " << fullName << endl;
         if (m_hwObjs.contains(fullName)) {
-            ErrLog() << "Kav::AddHwObj() failure - ambiguous name in " << SectionText(section, value) << endl;
+            ErrLog() << "Kav::AddHwObj failure - ambiguous name in " << SectionText(section, value) << endl;
             return true;
         }
         std::unique_ptr<HwBase> created(pTheHwFactory->Create(section, fullName, this));
