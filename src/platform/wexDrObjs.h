@@ -6,6 +6,7 @@
 #include <wx/dc.h>
 #include <wx/gdicmn.h>
 
+#include <array>
 #include <string>
 #include <tuple>
 #include <utility>
@@ -74,7 +75,7 @@ private:
 template <int type, class... Values>
 bool DrObjModBase::Get(Values&... values) const
 {
-    const auto* mod = dynamic_cast<const DrObjMod<type, Values...>*>(this);
+    const auto* mod = getType() == type ? dynamic_cast<const DrObjMod<type, Values...>*>(this) : nullptr;
     if (mod)
         std::tie(values...) = mod->m_values;
     return mod;
@@ -237,7 +238,9 @@ private:
 
     wxRect m_box{0, 0, 10, 10};
     wxImage m_image;
-    wxBitmap m_bitmap, m_disabledBitmap; // ready to be drawn, invalid if there is nothing to draw
+    // Ready to be drawn, invalid if there is nothing to draw. The pale one of a large picture takes much
+    // longer to make than the other: live pictures come without it.
+    wxBitmap m_bitmap;
     bool m_useMask = true;
     bool m_autoScale = false;
     bool m_enabled = true;
@@ -255,8 +258,6 @@ public:
     void Modify(const DrObjModBase& mod) override;
 
 private:
-    void PlaceText();
-
     DrObjText m_text;
 };
 
@@ -276,8 +277,7 @@ public:
     void Modify(const DrObjModBase& mod) override;
 
 private:
-    void CalcImgDim();
-    void CalcImgPos();
+    void Arrange();
 
     DrObjRect m_rect;
     DrObjText m_text;
@@ -358,8 +358,7 @@ public:
     void Modify(const DrObjModBase& mod) override;
 
 private:
-    wxPoint m_centre{0, 0};
-    wxSize m_halfAxes{10, 10};
+    wxRect m_axes{0, 0, 10, 10}; // the centre and the half axes
     double m_rotation = 0;
     TRV_Brush_t m_brush{*wxWHITE_BRUSH};
     TRV_Pen_t m_pen{*wxBLACK_PEN};
@@ -376,7 +375,7 @@ public:
     void Modify(const DrObjModBase& mod) override;
 
 private:
-    wxPoint m_corners[3]{{0, 0}, {10, 10}, {20, 20}};
+    std::array<wxPoint, 3> m_corners{{{0, 0}, {10, 10}, {20, 20}}};
     TRV_Brush_t m_brush{*wxWHITE_BRUSH};
     TRV_Pen_t m_pen{*wxBLACK_PEN};
 };

@@ -1,0 +1,418 @@
+#include "platform/wexDrObjs.h"
+
+#include "foundation/data_typ.h"
+#include "foundation/names.h"
+#include "foundation/utils.h"
+#include "platform/dr_obj_tools.h"
+
+#include <wx/dcscreen.h>
+
+#include <cmath>
+#include <span>
+
+namespace {
+
+struct Word
+{
+    const char* text;
+    int code;
+};
+
+constexpr Word kAlignWords[] = {
+    {nAlignTextLeft, kAlignLeft}, {nAlignTextCenter, kAlignCenter}, {nAlignTextRight, kAlignRight}};
+
+constexpr Word kLayoutWords[] = {{nLmImageOnly, kLayoutImageOnly},     {nLmTextOnly, kLayoutTextOnly},
+                                 {nLmTextInplace, kLayoutTextInplace}, {nLmTextLeft, kLayoutTextLeft},
+                                 {nLmTextRight, kLayoutTextRight},     {nLmTextTop, kLayoutTextTop},
+                                 {nLmTextBottom, kLayoutTextBottom}};
+
+int Code(std::span<const Word> words, const std::string& text, int otherwise)
+{
+    for (const Word& word : words)
+        if (text == word.text)
+            return word.code;
+    return otherwise;
+}
+
+// A brush that paints what the given one stands for. The toolkit blends translucent colours by itself but
+// can't paint stippled brushes.
+wxBrush PaintBrush(const TRV_Brush_t& brush)
+{
+    if (!brush.IsOk() || brush.GetStyle() != wxBRUSHSTYLE_STIPPLE_MASK_OPAQUE)
+        return brush;
+    const wxColour colour = brush.GetColour();
+    const bool dark = DtColor::isDarkColor(colour.Red(), colour.Green(), colour.Blue());
+    const unsigned char other = dark ? 255 : 0;
+    return wxBrush(StippleTile(colour, wxColour(other, other, other, colour.Alpha())));
+}
+
+// A pen of width 0 draws lines of one pixel but makes a rectangle one pixel larger.
+wxPen PaintPen(const TRV_Pen_t& pen)
+{
+    wxPen paint = pen;
+    if (pen.IsOk() && pen.wxPen::GetWidth() < 1)
+        paint.SetWidth(1);
+    return paint;
+}
+
+// The picture on light grey, nearly transparent.
+wxImage Paled(const wxImage& picture)
+{
+    constexpr int kGrey = 192, kOpacity = 40;
+    wxImage pale = picture.Copy();
+    if (!pale.HasAlpha())
+        pale.InitAlpha(); // turns a mask into transparent pixels
+    unsigned char* colour = pale.GetData();
+    unsigned char* const alpha = pale.GetAlpha();
+    const int pixels = pale.GetWidth() * pale.GetHeight();
+    for (int i = 0; i < pixels; ++i) {
+        for (int part = 0; part < 3; ++part, ++colour)
+            *colour = static_cast<unsigned char>((*colour * alpha[i] + kGrey * (255 - alpha[i])) / 255);
+        alpha[i] = alpha[i] < wxIMAGE_ALPHA_THRESHOLD ? 0 : kOpacity;
+    }
+    return pale;
+}
+
+// The middle of an image, as large as the box allows.
+wxImage Cropped(const wxImage& image, const wxSize& box)
+{
+    const wxSize size(std::min(box.x, image.GetWidth()), std::min(box.y, image.GetHeight()));
+    if (size == image.GetSize())
+        return image;
+    return image.GetSubImage({{(image.GetWidth() - size.x) / 2, (image.GetHeight() - size.y) / 2}, size});
+}
+
+wxImage ScaledDown(const wxImage& image, wxSize box)
+{
+    const double imageRatio = static_cast<double>(image.GetHeight()) / image.GetWidth();
+    const double boxRatio = static_cast<double>(box.y) / box.x;
+    if (std::abs(imageRatio - boxRatio) > 0.01) {
+        if (imageRatio >= boxRatio)
+            box.x = std::max(RoundHalfAway(box.y / imageRatio), 1);
+        else
+            box.y = std::max(RoundHalfAway(box.x * imageRatio), 1);
+    }
+    if (box.x >= image.GetWidth() || box.y >= image.GetHeight())
+        return image;
+    return image.Scale(box.x, box.y, wxIMAGE_QUALITY_NORMAL);
+}
+
+// Where a part of this length starts to stand in the middle. One that is too long starts at the edge.
+int Centred(int start, int room, int length)
+{
+    return start + std::max((room - length) / 2, 0);
+}
+
+void Place(DrObjBase& part, const wxRect& box)
+{
+    part.Modify(DrObjModPos(box.x, box.y));
+    part.Modify(DrObjModDim(box.width, box.height));
+}
+
+} // namespace
+
+int TextAlign(const std::string& word, int otherwise)
+{
+    return Code(kAlignWords, word, otherwise);
+}
+
+int TextLayout(const std::string& word, int otherwise)
+{
+    return Code(kLayoutWords, word, otherwise);
+}
+
+void ModifyPos(wxPoint& pos, const DrObjModBase& mod)
+{
+    if (mod.getPos(pos.x, pos.y))
+        pos = LimitedPoint(pos.x, pos.y);
+}
+
+void ModifyBox(wxRect& box, const DrObjModBase& mod)
+{
+    if (mod.getPos(box.x, box.y) || mod.getDim(box.width, box.height))
+        box = LimitedBox(box.x, box.y, box.width, box.height);
+}
+
+bool IsPenChange(const DrObjModBase& mod)
+{
+    return mod.getType() >= DrObjModLinePen::kType && mod.getType() <= DrObjModLinePenStyle::kType;
+}
+
+void ModifyPen(TRV_Pen_t& pen, const DrObjModBase& mod)
+{
+    wxColour colour;
+    int number = 0;
+    if (mod.getLinePen(pen))
+        return;
+    if (mod.getLinePenCol(colour))
+        pen.SetColour(colour);
+    else if (mod.getLinePenWidth(number))
+        pen.SetWidth(number);
+    else if (mod.getLinePenStyle(number))
+        pen.SetStyle(static_cast<wxPenStyle>(number));
+}
+
+void ModifyBrush(TRV_Brush_t& brush, const DrObjModBase& mod)
+{
+    wxColour colour;
+    int style = 0;
+    if (mod.getFillBrush(brush))
+        return;
+    if (mod.getFillBrushCol(colour))
+        brush.SetColour(colour);
+    else if (mod.getFillBrushStyle(style))
+        brush.SetStyle(style);
+}
+
+DrObjTools::DrObjTools(wxDC& dc, const TRV_Pen_t& pen) : m_dc(dc), m_fills(false)
+{
+    dc.SetPen(PaintPen(pen));
+}
+
+DrObjTools::DrObjTools(wxDC& dc, const TRV_Pen_t& pen, const TRV_Brush_t& brush) : m_dc(dc), m_fills(true)
+{
+    dc.SetPen(PaintPen(pen));
+    dc.SetBrush(PaintBrush(brush));
+}
+
+DrObjTools::~DrObjTools()
+{
+    m_dc.SetPen(wxNullPen);
+    if (m_fills)
+        m_dc.SetBrush(wxNullBrush);
+}
+
+DrObjRect::DrObjRect(int x, int y, int w, int h, const TRV_Brush_t& brush, const TRV_Pen_t& pen)
+    : m_box(LimitedBox(x, y, w, h)), m_brush(brush), m_pen(pen)
+{
+}
+
+void DrObjRect::Draw(wxDC& dc) const
+{
+    const DrObjTools tools(dc, m_pen, m_brush);
+    dc.DrawRectangle(m_box);
+}
+
+void DrObjRect::Modify(const DrObjModBase& mod)
+{
+    ModifyBox(m_box, mod);
+    ModifyPen(m_pen, mod);
+    ModifyBrush(m_brush, mod);
+}
+
+wxRect DrObjRect::Inside() const
+{
+    const int frame = LimitedPixel(m_pen.GetWidth());
+    return {m_box.x + frame, m_box.y + frame, m_box.width - 2 * frame, m_box.height - 2 * frame};
+}
+
+DrObjRoundedRect::DrObjRoundedRect(int x, int y, int w, int h, int radius, const TRV_Brush_t& brush,
+                                   const TRV_Pen_t& pen)
+    : DrObjRect(x, y, w, h, brush, pen), m_radius(radius)
+{
+}
+
+void DrObjRoundedRect::Draw(wxDC& dc) const
+{
+    const DrObjTools tools(dc, m_pen, m_brush);
+    dc.DrawRoundedRectangle(m_box, m_radius);
+}
+
+void DrObjRoundedRect::Modify(const DrObjModBase& mod)
+{
+    mod.getRadius(m_radius);
+    DrObjRect::Modify(mod);
+}
+
+DrObjText::DrObjText(int x, int y, int w, int h, int align, const wxString& text, const wxFont& font,
+                     const wxColour& colour, bool enabled)
+    : m_box(LimitedBox(x, y, w, h)), m_align(align), m_text(text), m_font(font), m_colour(colour),
+      m_enabled(enabled)
+{
+}
+
+void DrObjText::Draw(wxDC& dc) const
+{
+    if (m_text.empty())
+        return;
+    dc.SetFont(m_font);
+    const wxSize size = dc.GetTextExtent(m_text) + wxSize(4, 0);
+    int x = m_box.x;
+    if (m_align == kAlignCenter)
+        x = Centred(m_box.x, m_box.width, size.x);
+    else if (m_align == kAlignRight)
+        x += std::max(m_box.width - size.x, 0);
+    const int y = Centred(m_box.y, m_box.height, size.y);
+    if (m_enabled) {
+        dc.SetTextForeground(m_colour);
+    } else {
+        dc.SetTextForeground({212, 212, 212});
+        dc.DrawText(m_text, x + 3, y + 1);
+        dc.SetTextForeground({118, 118, 118});
+    }
+    dc.DrawText(m_text, x + 2, y);
+    dc.SetFont(wxNullFont);
+}
+
+void DrObjText::Modify(const DrObjModBase& mod)
+{
+    ModifyBox(m_box, mod);
+    mod.getTextStyle(m_font, m_colour);
+    mod.getTextFont(m_font);
+    mod.getTextCol(m_colour);
+    mod.getTextAlign(m_align);
+    mod.getText(m_text);
+    mod.getState(m_enabled);
+}
+
+void DrObjText::GetTextSize(int& width, int& height) const
+{
+    wxScreenDC screen;
+    screen.SetFont(m_font);
+    screen.GetTextExtent(m_text, &width, &height);
+    width += 4;
+}
+
+DrObjImage::DrObjImage(int x, int y, int w, int h, const wxImage& image, bool useMask, bool autoScale,
+                       bool enabled)
+    : m_box(LimitedBox(x, y, w, h)), m_image(image), m_useMask(useMask), m_autoScale(autoScale),
+      m_enabled(enabled)
+{
+    RescaleImage();
+}
+
+void DrObjImage::Draw(wxDC& dc) const
+{
+    if (m_bitmap.IsOk())
+        dc.DrawBitmap(m_bitmap, Centred(m_box.x, m_box.width, m_bitmap.GetWidth()),
+                      Centred(m_box.y, m_box.height, m_bitmap.GetHeight()), m_useMask);
+}
+
+void DrObjImage::Modify(const DrObjModBase& mod)
+{
+    const auto look = [this] { return std::tuple(m_box.width, m_box.height, m_autoScale, m_enabled); };
+    const auto before = look();
+    ModifyBox(m_box, mod);
+    mod.getAutoScale(m_autoScale);
+    mod.getState(m_enabled);
+    if (mod.getImage(m_image) || look() != before)
+        RescaleImage();
+}
+
+void DrObjImage::Read(DrObjReadBase& query) const
+{
+    if (query.getType() != DrObjReadImageSize::kType)
+        return;
+    if (m_bitmap.IsOk())
+        query.setSize(m_bitmap.GetWidth(), m_bitmap.GetHeight());
+    else
+        query.setSize(0, 0);
+}
+
+void DrObjImage::RescaleImage()
+{
+    m_bitmap = wxNullBitmap;
+    const wxSize box = m_box.GetSize();
+    if (!m_image.IsOk() || box.x < 1 || box.y < 1)
+        return;
+    const wxImage picture = m_autoScale ? ScaledDown(m_image, box) : Cropped(m_image, box);
+    m_bitmap = wxBitmap(m_enabled ? picture : Paled(picture));
+}
+
+DrObjTRect::DrObjTRect(int x, int y, int w, int h, int align, const TRV_Brush_t& brush, const TRV_Pen_t& pen,
+                       const wxString& text, const wxFont& font, const wxColour& colour, bool enabled)
+    : DrObjRect(x, y, w, h, brush, pen), m_text(x, y, w, h, align, text, font, colour, enabled)
+{
+    Place(m_text, Inside());
+}
+
+void DrObjTRect::Draw(wxDC& dc) const
+{
+    DrObjRect::Draw(dc);
+    m_text.Draw(dc);
+}
+
+void DrObjTRect::Modify(const DrObjModBase& mod)
+{
+    // The alignment stays that of the constructor.
+    if (mod.getType() != DrObjModTextAlign::kType)
+        m_text.Modify(mod);
+    DrObjRect::Modify(mod);
+    Place(m_text, Inside());
+}
+
+DrObjTIRect::DrObjTIRect(int x, int y, int w, int h, int align, int layout, const TRV_Brush_t& brush,
+                         const TRV_Pen_t& pen, const wxString& text, const wxFont& font,
+                         const wxColour& textColour, const wxImage& image, bool useMask, bool autoScale,
+                         bool enabled)
+{
+    Init(x, y, w, h, align, layout, brush, pen, text, font, textColour, image, useMask, autoScale, enabled);
+}
+
+void DrObjTIRect::Init(int x, int y, int w, int h, int align, int layout, const TRV_Brush_t& brush,
+                       const TRV_Pen_t& pen, const wxString& text, const wxFont& font,
+                       const wxColour& textColour, const wxImage& image, bool useMask, bool autoScale,
+                       bool enabled)
+{
+    m_layout = layout;
+    m_rect = DrObjRect(x, y, w, h, brush, pen);
+    m_text = DrObjText(x, y, w, h, align, text, font, textColour, enabled);
+    m_image = DrObjImage(x, y, w, h, image, useMask, autoScale, enabled);
+    Arrange();
+}
+
+void DrObjTIRect::Draw(wxDC& dc) const
+{
+    m_rect.Draw(dc);
+    if (m_layout != kLayoutTextOnly)
+        m_image.Draw(dc);
+    if (m_layout != kLayoutImageOnly)
+        m_text.Draw(dc);
+}
+
+void DrObjTIRect::Modify(const DrObjModBase& mod)
+{
+    m_rect.Modify(mod);
+    m_text.Modify(mod);
+    // A size is that of the whole item: the image would be scaled for it in vain.
+    if (mod.getType() != DrObjModDim::kType)
+        m_image.Modify(mod);
+    mod.getMixMode(m_layout);
+    Arrange();
+}
+
+void DrObjTIRect::Arrange()
+{
+    const wxRect inside = m_rect.Inside();
+    wxRect text = inside, image = inside;
+    const bool isBeside = m_layout == kLayoutTextLeft || m_layout == kLayoutTextRight;
+    const bool isStacked = m_layout == kLayoutTextTop || m_layout == kLayoutTextBottom;
+    if (isBeside || isStacked)
+        m_text.GetTextSize(text.width, text.height);
+
+    if (isStacked) {
+        text.width = inside.width;
+        image.height = std::max(inside.height - 1 - text.height, 0);
+        if (m_layout == kLayoutTextTop)
+            image.y += text.height + 1;
+        else
+            text.y += image.height + 1;
+    }
+    m_image.Modify(DrObjModDim(image.width, image.height));
+
+    if (isBeside) {
+        text.height = inside.height;
+        int width = 0, height = 0;
+        DrObjReadImageSize size(width, height);
+        m_image.Read(size);
+        // The image part keeps the whole room, so that the next image finds it. It shows its bitmap in the
+        // middle: this shifts the bitmap to the left edge.
+        image.x = inside.x - Centred(0, inside.width, width);
+        if (m_layout == kLayoutTextLeft)
+            image.x += text.width + 1;
+        else
+            text.x += width + 1;
+    }
+    Place(m_image, image);
+    Place(m_text, text);
+}
