@@ -1,9 +1,9 @@
 #pragma once
 
 #include <cstddef>
-#include <map>
 #include <memory>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "foundation/cb_server.h"
@@ -27,10 +27,6 @@ class StateMachine;
 class App : public NamedObj, public PropContainer, public AppIf
 {
 public:
-    // The sockets that dialogs get by their type. The list of all classes fills it.
-    using SocketCreator = std::unique_ptr<PfSocket> (*)(AppIf* app, const std::string& dialog);
-    inline static std::map<DlgType, SocketCreator> s_sockets;
-
     // The root widget is not owned.
     App(AppRuntimeIf* runtime, const std::string& name, bool shade, bool live, WidgetBase* root,
         const std::string& parentApp, int alpha);
@@ -75,12 +71,30 @@ public:
     PropContainer* FindSubContainer(const std::string& path, std::string& first, std::string& rest) override;
 
 private:
+    using Windows = std::vector<std::unique_ptr<ShadeWindow>>;
+
     struct DlgControl // a dialog and where it is open
     {
         std::unique_ptr<DlgBase> dialog;
         ShadeWindow* window = nullptr; // null while the dialog is closed
         bool modal = false;
     };
+
+    struct MovedWindow // of any application
+    {
+        ShadeWindow* window;
+        std::weak_ptr<const void> alive;
+    };
+
+    struct Attribute // of the application itself, commands included
+    {
+        std::string_view name;
+        void (*set)(App& app, const std::string& value);
+        std::string (*get)(const App& app) = nullptr; // null: it can't be read
+        bool isTold = false;                          // by PropExists
+    };
+    static const Attribute kAttributes[];
+    static const Attribute* FindAttribute(const std::string& path);
 
     // The application, as its state machine sees it.
     class AppSmIf : public SmIfObj
@@ -100,6 +114,27 @@ private:
     };
 
     DlgControl* FindDlg(const std::string& dialog);
+    Windows::iterator FindWindow(const ShadeWindow& window);
+    bool IsModal(const ShadeWindow& window) const;
+    App* GetParentApp() const;
+
+    void OpenWindow(DlgControl& dlg, bool modal);
+    void PlaceWindow(std::size_t place);
+    void PlaceWindows(); // the detached ones
+    void SetOpen(DlgControl& dlg, ShadeWindow& window, bool modal);
+    void ShowDlg(DlgControl& dlg);
+    void SetClosed(DlgControl& dlg);
+    void Close(DlgControl& dlg);
+    void CloseWindow(ShadeWindow& window);
+    void Unshade(ShadeWindow& window, const Rect& area);
+    void DetachWindows(std::size_t first, std::vector<MovedWindow>& moved);
+    void DetachGuests(const ShadeWindow& host, std::vector<MovedWindow>& moved);
+    void MoveWindows(const std::vector<MovedWindow>& moved);
+    void SetVisible(bool visible);
+
+    ShadeWindow* GetBaseWindow() const; // the oldest one; null without any
+    void Open(const char* command, const std::string& value, bool modal);
+    std::string TakeOperand(const std::string& text, const char* failure); // the value behind its "@"
 
     AppRuntimeIf* m_runtime;
     WidgetBase* m_root;
@@ -113,7 +148,7 @@ private:
     NameMap<DlgControl> m_dialogs;
     std::vector<DlgControl*> m_openDialogs; // in the order of opening
     std::vector<std::unique_ptr<PfSocket>> m_dialogSockets;
-    std::vector<std::unique_ptr<ShadeWindow>> m_shadeWindows; // each stands in the one before
+    Windows m_shadeWindows; // each stands in the one before
     AppSmIf m_smIf{*this};
     std::unique_ptr<StateMachine> m_machine;
     CbTo<App> m_cb{this, &App::Callback};

@@ -44,6 +44,9 @@ public:
     virtual Rect GetOrigArea() = 0; // as the plan gives it
     Rect GetWorkspace();            // the size of dialogs that are opened in this one
 
+    // The widget that lends its window to a dialog without one whenever that is activated; null: none.
+    virtual void SetHost(WidgetBase* /*workspace*/) {}
+
     // Puts the other dialog's widgets into this one's base widget, and takes them out again.
     void Connect(DlgBase* other);
     void Disconnect(DlgBase* other);

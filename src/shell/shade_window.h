@@ -29,13 +29,13 @@ public:
     void SetAlpha(int alpha);
 
     void PushDlg(DlgBase* dialog);
-    void PopDlg();
+    void PopDlg(DlgBase* dialog);                                         // and those above it
     const std::vector<DlgBase*>& GetDialogs() const { return m_dialogs; } // bottom first
 
     void Covered();
     void Uncovered();
-    bool IsCovered() const { return m_covered; }
 
+    void Detach(); // from the container in which its frame stands
     void Activate();
     void Unactivate();
     void Show();

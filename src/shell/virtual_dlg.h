@@ -10,9 +10,7 @@ public:
     using DlgBase::DlgBase;
     ~VirtualDlg() override;
 
-    // The widget that lends its window whenever this dialog is activated. Null, as at first, leaves the
-    // dialog without one.
-    void SetHost(WidgetBase* workspace);
+    void SetHost(WidgetBase* workspace) override { m_host = workspace; }
 
     std::unique_ptr<WidgetBase> CreateBaseWidget() override;
     void SetArea(const Rect& area) override { m_area = area; }
@@ -20,5 +18,8 @@ public:
     Rect GetOrigArea() override { return m_area; }
 
 private:
+    class Base;
+
+    WidgetBase* m_host = nullptr;
     Rect m_area;
 };
