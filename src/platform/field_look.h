@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string>
+
+#include <wx/bitmap.h>
+#include <wx/font.h>
+
+// Looks that fields, keys, tabs and some controls share.
+
+// The toolkit's own face in the size that a font name has behind its fourth character: "helv12" gives 12
+// points. A name without a size keeps the present font.
+wxFont SizedFont(const std::string& name, const wxFont& present);
+
+// What lies over a disabled field or key: every second pixel white, the others clear. A size without area
+// gives no bitmap.
+wxBitmap DisabledVeil(const wxSize& size);
