@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include <wx/colour.h>
 #include <wx/weakref.h>
 #include <wx/window.h>
 
@@ -18,7 +19,7 @@ public:
     void Hide() override;
     bool Create() override { return true; }
     bool Destroy(bool) override { return true; }
-    bool IsCreated() override { return GetPointer() != nullptr; }
+    bool IsCreated() override { return nativeWindow; }
     void ToFront() override;
     void ToBack() override;
     void CopyPointer(RealWidgetBase* other) override { SetPointer(other ? other->GetPointer() : nullptr); }
@@ -38,7 +39,7 @@ protected:
 class RealWidgetImpl : public EmptyWidget
 {
 public:
-    explicit RealWidgetImpl(WidgetBase* widget) : EmptyWidget(widget) {}
+    using EmptyWidget::EmptyWidget;
     ~RealWidgetImpl() override;
 
     void Show() override;
@@ -62,12 +63,13 @@ private:
     friend class XopOwner;
 
     void ShowEvent();
+    void SetPlace(const Point& position, const Dim& size);
 
     // Valid as long as the present window may report.
     std::shared_ptr<RealWidgetImpl> m_link;
     bool m_destroyPending = false; // the window is hidden and waits for its end
     bool m_realized = false;       // what the widget was told last
-    int m_inShow = 0;              // clients of show events are running
+    int m_showCalls = 0;           // of the present window, running now
 };
 
 // A native window's way to its half. From the moment the window is taken down, it reports nothing more.
@@ -81,9 +83,10 @@ public:
     // By the codes 0 to 6 of the press generator; any other raises nothing.
     void TriggerPress(int code) const;
 
-    // Null once the window is being taken down.
-    WidgetBase* GetWidget() const;
-
 private:
     std::weak_ptr<RealWidgetImpl> m_half;
 };
+
+// The colour of a name or value, opaque; parts that the value doesn't give are 0. "COL_TRANSPARENT" is what
+// the widget makes of it.
+wxColour WidgetColour(const std::string& text, const wxColour& transparent);

@@ -15,7 +15,7 @@ class wxStaticText;
 class wxWindow;
 
 // Makes presses out of the mouse events of a window, with repetition, long press and the popups that show
-// them. The window holds it as a member. What it reports may hide, disable or take down the window.
+// them. The window holds it as a member. Who hears of a press may hide, disable or take down the window.
 class WidgetEvtGen : public wxEvtHandler
 {
 public:
@@ -37,46 +37,46 @@ public:
     void Set(const PropDef& prop, const std::string& value);
     // Disabled at first. Disabling stops the repetition; the press lasts until its release or EndPress().
     void SetEnabled(bool enabled);
-    bool IsEnabled() const { return m_enabled; }
     bool IsPressed() const { return m_pressed; }
     // As if the pointer had left the window.
     void EndPress() { EndPress(false); }
 
-    // In the window's coordinates; they stay until the next press.
+    // In the window's coordinates. They stay until the next press.
     const Point& GetPressPoint() const { return m_pressPoint; }
     const Point& GetPresentPoint() const { return m_presentPoint; }
     const Rect& GetSweptRect() const { return m_sweptRect; } // 1 x 1 until the pointer moves
 
 private:
     void OnDown(wxMouseEvent& event);
-    void OnDoubleClick(wxMouseEvent& event);
     void OnUp(wxMouseEvent& event);
-    void OnLeave(wxMouseEvent& event);
     void OnMotion(wxMouseEvent& event);
     void OnShow(wxShowEvent& event);
-    void OnRepeatTimer(wxTimerEvent& event);
-    void OnLongTimer(wxTimerEvent& event);
+    void OnRepeatTimer();
+    void OnLongTimer();
 
     void EndPress(bool activate);
+    void EndRepetition();
     void StopTimers();
+    void ReportHidden();
     void ShowPopup();
     void HidePopup();
 
     wxWindow* m_window;
     std::function<void(int)> m_report;
-    wxTimer m_repeatTimer;
+    wxTimer m_repeatTimer; // also ends the activity popup
     wxTimer m_longTimer;
     wxWeakRef<wxFrame> m_popup;
     wxStaticText* m_countdownText = nullptr; // in the popup
     Point m_pressPoint;
     Point m_presentPoint;
     Rect m_sweptRect;
-    int m_step = 450; // ms
-    int m_countdown = 3;
+    int m_step = 450;    // ms
+    int m_countdown = 0; // steps until the long press
     bool m_enabled = false;
     bool m_pressed = false;
-    bool m_longReached = false;
+    bool m_isLong = false;
+    bool m_hiddenWhilePressed = false; // not yet reported
     bool m_timesLong = false;
     bool m_showsCountdown = false;
-    bool m_showsActivity = false;
+    bool m_showsActivity = false; // in place of repetition and long press
 };

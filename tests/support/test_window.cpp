@@ -6,8 +6,13 @@
 #include <wx/stopwatch.h>
 #include <wx/utils.h>
 
+namespace {
+constexpr int kPaintTime = 40; // ms; the toolkit paints 60 times a second at most
+} // namespace
+
 TestWindow::TestWindow() : wxFrame(nullptr, wxID_ANY, "Test", {0, 0}, {800, 600}, wxBORDER_NONE)
 {
+    Bind(wxEVT_SIZE, [](wxSizeEvent&) {}); // an only child would be stretched over the whole frame
     Show();
     Dispatch();
 }
@@ -46,9 +51,19 @@ void TestWindow::Type(const std::string& text)
 
 wxColour TestWindow::Pixel(wxWindow* window, const wxPoint& point)
 {
-    Dispatch();
+    Dispatch(kPaintTime);
     wxColour colour;
     wxClientDC(window).GetPixel(point, &colour);
+    return colour;
+}
+
+wxColour TestWindow::ScreenPixel(const wxPoint& point)
+{
+    Dispatch(kPaintTime);
+    GdkPixbuf* pixel = gdk_pixbuf_get_from_window(gdk_get_default_root_window(), point.x, point.y, 1, 1);
+    const guchar* parts = gdk_pixbuf_get_pixels(pixel);
+    const wxColour colour(parts[0], parts[1], parts[2]);
+    g_object_unref(pixel);
     return colour;
 }
 

@@ -1,10 +1,16 @@
 #ifndef TEST_WINDOW_H
 #define TEST_WINDOW_H
 
+#include <ostream>
 #include <string>
 
 #include <wx/frame.h>
 #include <wx/uiaction.h>
+
+inline void PrintTo(const wxColour& colour, std::ostream* stream)
+{
+    *stream << colour.GetAsString();
+}
 
 // A shown frame without border at the top left of the screen, 800 x 600 pixels: the parent of the windows
 // under test. Points count from the top left of the client area of the window given.
@@ -27,6 +33,9 @@ public:
 
     // The colour on the screen, after everything has been repainted.
     wxColour Pixel(wxWindow* window, const wxPoint& point);
+
+    // The same for a point of the screen, whichever window shows there.
+    static wxColour ScreenPixel(const wxPoint& point);
 
     // Lets the event loop work: until nothing is left to do, or for at least this time.
     static void Dispatch(int milliseconds = 0);

@@ -1,0 +1,194 @@
+#include "platform/real_widget_impl.h"
+
+#include "foundation/data_typ.h"
+#include "foundation/names.h"
+#include "foundation/prop_dt.h"
+#include "platform/real_widgets.h"
+#include "platform/window_stack.h"
+#include "widget/widget_base.h"
+#include "widget/widget_props.h"
+
+#include <algorithm>
+#include <iostream>
+
+namespace {
+
+// By the press generator's codes.
+constexpr CbDef kPressCodes[] = {CbGuiPressed,  CbGuiPressedLong,  CbGuiActivated, CbGuiActivatedLong,
+                                 CbGuiReleased, CbGuiReleasedLong, CbGuiRepeated};
+
+} // namespace
+
+RealWidgetBase* RealRoot::create(WidgetBase* widget)
+{
+    return new EmptyWidget(widget);
+}
+
+void EmptyWidget::Show()
+{
+    if (!nativeWindow)
+        return;
+    const bool wasShown = nativeWindow->IsShown();
+    nativeWindow->Show();
+    // A frame that is shown again covers those that float on it.
+    if (nativeWindow && nativeWindow->IsTopLevel() && !wasShown)
+        BringToFront(nativeWindow);
+    if (nativeWindow)
+        TellShown(nativeWindow, nativeWindow->IsShownOnScreen());
+}
+
+void EmptyWidget::Hide()
+{
+    if (nativeWindow)
+        nativeWindow->Hide();
+    if (nativeWindow)
+        TellShown(nativeWindow, nativeWindow->IsShownOnScreen());
+}
+
+void EmptyWidget::ToFront()
+{
+    if (nativeWindow)
+        BringToFront(nativeWindow);
+}
+
+void EmptyWidget::ToBack()
+{
+    if (nativeWindow)
+        SendToBack(nativeWindow);
+}
+
+Rect EmptyWidget::GetCanvas()
+{
+    if (!nativeWindow)
+        return {0, 0, 100, 100};
+    const wxSize size = nativeWindow->GetClientSize();
+    return {0, 0, size.x, size.y};
+}
+
+Point EmptyWidget::GetAbsPos()
+{
+    return nativeWindow ? ScreenPosition(nativeWindow) : Point();
+}
+
+RealWidgetImpl::~RealWidgetImpl()
+{
+    Destroy(false);
+}
+
+// Showing and hiding runs handlers inside the toolkit's work on the window, so it must outlast the call.
+void RealWidgetImpl::Show()
+{
+    const CountedCall call(m_showCalls, m_link);
+    EmptyWidget::Show();
+}
+
+void RealWidgetImpl::Hide()
+{
+    const CountedCall call(m_showCalls, m_link);
+    EmptyWidget::Hide();
+}
+
+bool RealWidgetImpl::Create()
+{
+    if (nativeWindow && m_destroyPending)
+        std::cout << "Create before destroyed\n";
+    Destroy(true);
+
+    nativeWindow = nullptr;
+    m_link.reset(this, [](RealWidgetImpl*) {});
+    if (!OnCreate())
+        return false;
+    m_destroyPending = false;
+    m_realized = false;
+    m_showCalls = 0;
+
+    const Rect area = widget->GetArea();
+    SetPlace(area.pos, area.dim);
+    nativeWindow->SetLabel(wxString::FromUTF8(widget->GetName()));
+    nativeWindow->Bind(wxEVT_SHOW, [present = std::weak_ptr(m_link)](wxShowEvent& event) {
+        event.Skip();
+        if (const auto half = present.lock())
+            half->ShowEvent();
+    });
+    return true;
+}
+
+bool RealWidgetImpl::Destroy(bool deferred)
+{
+    if (!nativeWindow || m_destroyPending)
+        return false;
+    m_destroyPending = true;
+    m_link.reset();
+    nativeWindow->Hide();
+    if (!nativeWindow)
+        return true;
+    // The toolkit itself destroys frames only when it is idle.
+    if (!nativeWindow->IsTopLevel() && (deferred || m_showCalls > 0)) {
+        DestroyLater(nativeWindow);
+        return true;
+    }
+    wxWindow* window = nativeWindow;
+    nativeWindow = nullptr;
+    window->Destroy();
+    return true;
+}
+
+void RealWidgetImpl::ShowEvent()
+{
+    const bool realized = nativeWindow->IsShownOnScreen();
+    if (realized == m_realized)
+        return;
+    m_realized = realized;
+    Callback(realized ? nCBRealized : nCBUnrealized);
+}
+
+void RealWidgetImpl::PropValSet(const PropDef& prop, const std::string& value)
+{
+    if (!nativeWindow)
+        return;
+    Point position(nativeWindow->GetPosition().x, nativeWindow->GetPosition().y);
+    Dim size(nativeWindow->GetSize().x, nativeWindow->GetSize().y);
+    if (prop == PropDim) {
+        const Dim border = OnGetBorderSize();
+        size += border;
+        Dt2Ints::StrToValue(value, size.w, size.h);
+        size -= border;
+        SetPlace(position, size);
+    } else if (prop == PropPos) {
+        Dt2Ints::StrToValue(value, position.x, position.y);
+        SetPlace(position, size);
+    } else if (prop == PropFillColor) {
+        nativeWindow->SetBackgroundColour(WidgetColour(value, *wxCYAN));
+        nativeWindow->Refresh();
+    }
+}
+
+void RealWidgetImpl::SetPlace(const Point& position, const Dim& size)
+{
+    const wxRect place(position.x, position.y, std::max(size.w, 0), std::max(size.h, 0));
+    if (place != nativeWindow->GetRect())
+        nativeWindow->SetSize(place, wxSIZE_ALLOW_MINUS_ONE);
+}
+
+void XopOwner::Trigger(const CbDef& callback) const
+{
+    if (const auto half = m_half.lock())
+        half->TriggerCallback(callback);
+}
+
+void XopOwner::TriggerPress(int code) const
+{
+    if (code >= 0 && code < static_cast<int>(std::size(kPressCodes)))
+        Trigger(kPressCodes[code]);
+}
+
+wxColour WidgetColour(const std::string& text, const wxColour& transparent)
+{
+    if (text == nTransparent)
+        return transparent;
+    int red = 0, green = 0, blue = 0;
+    DtColor::StrToValue(PropDtColor::GetColor(text), red, green, blue);
+    if (red == -1 && green == -1 && blue == -1)
+        return transparent;
+    return wxColour(red & 0xff, green & 0xff, blue & 0xff);
+}

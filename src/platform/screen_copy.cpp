@@ -1,0 +1,77 @@
+#include "platform/screen_copy.h"
+
+#include "platform/window_stack.h"
+
+#include <gtk/gtk.h>
+#include <wx/dcbuffer.h>
+#include <wx/window.h>
+
+#include <memory>
+
+namespace {
+
+using Picture = std::unique_ptr<cairo_t, decltype(&cairo_destroy)>;
+
+// Asks the X server, so frames that were shown or hidden in this very call are wrong in it.
+void DrawScreen(cairo_t* picture, const Rect& area)
+{
+    GdkWindow* root = gdk_get_default_root_window();
+    const wxRect screen(0, 0, gdk_window_get_width(root), gdk_window_get_height(root));
+    const wxRect part = screen.Intersect(wxRect(area.pos.x, area.pos.y, area.dim.w, area.dim.h));
+    if (part.IsEmpty())
+        return;
+    if (GdkPixbuf* pixels = gdk_pixbuf_get_from_window(root, part.x, part.y, part.width, part.height)) {
+        gdk_cairo_set_source_pixbuf(picture, pixels, part.x, part.y);
+        cairo_paint(picture);
+        g_object_unref(pixels);
+    }
+}
+
+void DrawFrame(cairo_t* picture, wxWindow* frame)
+{
+    GtkWidget* widget = frame->GetHandle();
+    if (!gtk_widget_get_mapped(widget))
+        return;
+    // Children that were added in this very call have no place yet.
+    gtk_container_check_resize(GTK_CONTAINER(widget));
+    const Point position = ScreenPosition(frame);
+    cairo_save(picture);
+    cairo_translate(picture, position.x, position.y);
+    cairo_push_group(picture);
+    gtk_widget_draw(widget, picture);
+    cairo_pop_group_to_source(picture);
+    const bool translucent = gdk_screen_is_composited(gtk_widget_get_screen(widget));
+    cairo_paint_with_alpha(picture, translucent ? gtk_widget_get_opacity(widget) : 1);
+    cairo_restore(picture);
+}
+
+} // namespace
+
+void ScreenCopy::Grab(const Rect& area, const wxWindow* leaveOut)
+{
+    m_bitmap = wxBitmap();
+    if (area.dim.w <= 0 || area.dim.h <= 0)
+        return;
+    cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_RGB24, area.dim.w, area.dim.h);
+    {
+        const Picture picture(cairo_create(surface), cairo_destroy);
+        cairo_translate(picture.get(), -area.pos.x, -area.pos.y);
+        DrawScreen(picture.get(), area);
+        ForEachFrame([&](wxWindow* frame) { DrawFrame(picture.get(), frame); }, leaveOut);
+        cairo_set_source_rgba(picture.get(), m_background.Red() / 255., m_background.Green() / 255.,
+                              m_background.Blue() / 255., (255 - m_opacity) / 255.);
+        cairo_paint(picture.get());
+    }
+    if (GdkPixbuf* pixels = gdk_pixbuf_get_from_surface(surface, 0, 0, area.dim.w, area.dim.h))
+        m_bitmap = wxBitmap(pixels);
+    cairo_surface_destroy(surface);
+}
+
+void ScreenCopy::Paint(wxWindow* window) const
+{
+    wxBufferedPaintDC dc(window);
+    dc.SetBackground(m_background);
+    dc.Clear();
+    if (m_bitmap.IsOk())
+        dc.DrawBitmap(m_bitmap, 0, 0);
+}

@@ -1,0 +1,226 @@
+#include "platform/widget_evt_gen.h"
+
+#include "foundation/data_typ.h"
+#include "foundation/names.h"
+#include "foundation/wxplatform.h"
+#include "platform/window_stack.h"
+#include "widget/widget_props.h"
+
+#include <wx/frame.h>
+#include <wx/statbmp.h>
+#include <wx/stattext.h>
+
+#include <algorithm>
+
+namespace {
+constexpr int kRepeatTime = 151;
+constexpr int kLongStartTime = 300;
+} // namespace
+
+WidgetEvtGen::WidgetEvtGen(wxWindow* window, std::function<void(int)> report)
+    : m_window(window), m_report(std::move(report)), m_repeatTimer(this), m_longTimer(this)
+{
+    window->Bind(wxEVT_LEFT_DOWN, &WidgetEvtGen::OnDown, this);
+    // A fast second press.
+    window->Bind(wxEVT_LEFT_DCLICK, &WidgetEvtGen::OnDown, this);
+    window->Bind(wxEVT_LEFT_UP, &WidgetEvtGen::OnUp, this);
+    window->Bind(wxEVT_MOTION, &WidgetEvtGen::OnMotion, this);
+    window->Bind(wxEVT_SHOW, &WidgetEvtGen::OnShow, this);
+    window->Bind(wxEVT_LEAVE_WINDOW, [this](wxMouseEvent& event) {
+        event.Skip();
+        EndPress();
+    });
+    Bind(
+        wxEVT_TIMER, [this](wxTimerEvent&) { OnRepeatTimer(); }, m_repeatTimer.GetId());
+    Bind(
+        wxEVT_TIMER, [this](wxTimerEvent&) { OnLongTimer(); }, m_longTimer.GetId());
+}
+
+WidgetEvtGen::~WidgetEvtGen()
+{
+    HidePopup();
+}
+
+void WidgetEvtGen::Set(const PropDef& prop, const std::string& value)
+{
+    if (prop == PropTimerEnable) {
+        m_timesLong = value == nYes;
+    } else if (prop == PropActionDisplay) {
+        m_showsCountdown |= value == nCountdown;
+        m_showsActivity |= value == nShowActivity;
+    } else if (prop == PropLongpressedTime) {
+        int time = 0;
+        const int step = DtInt::StrToValue(value, time) / 4;
+        // The old controls needed steps that differ from their other two times.
+        m_step = step == kRepeatTime ? 152 : step == kLongStartTime ? 299 : std::max(step, 1);
+    }
+}
+
+void WidgetEvtGen::SetEnabled(bool enabled)
+{
+    m_enabled = enabled;
+    if (!enabled)
+        StopTimers();
+    if (!enabled || m_showsActivity)
+        HidePopup();
+}
+
+void WidgetEvtGen::OnDown(wxMouseEvent& event)
+{
+    if (!m_enabled || (m_pressed && event.LeftDClick()))
+        return;
+    event.Skip();
+    ReportHidden();
+    m_pressed = true;
+    m_isLong = false;
+    m_pressPoint = m_presentPoint = Point(event.GetX(), event.GetY());
+    m_sweptRect = Rect(m_pressPoint, Dim(1, 1));
+    if (m_showsActivity) {
+        StopTimers();
+        HidePopup();
+    } else {
+        m_repeatTimer.Start(kRepeatTime);
+        m_countdown = 4;
+        if (m_timesLong)
+            m_longTimer.Start(kLongStartTime);
+    }
+    m_report(Pressed);
+    if (m_pressed && m_enabled)
+        m_report(Repeated);
+}
+
+void WidgetEvtGen::OnUp(wxMouseEvent& event)
+{
+    event.Skip();
+    // The toolkit tells the window that was pressed, wherever the pointer is by now.
+    const bool inside = m_window->GetClientRect().Contains(event.GetPosition());
+    if (inside && m_showsActivity) {
+        m_repeatTimer.Start(kRepeatTime);
+        ShowPopup();
+    }
+    EndPress(inside);
+}
+
+void WidgetEvtGen::OnMotion(wxMouseEvent& event)
+{
+    if (!m_enabled || !m_pressed)
+        return;
+    event.Skip();
+    m_presentPoint = Point(event.GetX(), event.GetY());
+    const auto grow = [](int& start, int& length, int to) {
+        const int end = std::max(start + length, to);
+        start = std::min(start, to);
+        length = end - start;
+    };
+    grow(m_sweptRect.pos.x, m_sweptRect.dim.w, m_presentPoint.x);
+    grow(m_sweptRect.pos.y, m_sweptRect.dim.h, m_presentPoint.y);
+    m_report(Moved);
+}
+
+// A hidden window may never hear of the release. The end of the press is reported later: whoever hides the
+// window is in the middle of something, such as the move of a state machine.
+void WidgetEvtGen::OnShow(wxShowEvent& event)
+{
+    event.Skip();
+    if (event.IsShown() || !m_pressed)
+        return;
+    m_pressed = false;
+    m_hiddenWhilePressed = true;
+    EndRepetition();
+    CallAfter(&WidgetEvtGen::ReportHidden);
+}
+
+void WidgetEvtGen::ReportHidden()
+{
+    if (!m_hiddenWhilePressed)
+        return;
+    m_hiddenWhilePressed = false;
+    m_report(m_isLong ? ReleasedLong : Released);
+}
+
+void WidgetEvtGen::EndPress(bool activate)
+{
+    EndRepetition();
+    if (!m_pressed)
+        return;
+    m_pressed = false;
+    const bool isLong = m_isLong;
+    m_report(isLong ? ReleasedLong : Released);
+    if (activate)
+        m_report(isLong ? ActivatedLong : Activated);
+}
+
+void WidgetEvtGen::EndRepetition()
+{
+    // The activity popup stays for its time.
+    if (m_showsActivity)
+        return;
+    StopTimers();
+    HidePopup();
+}
+
+void WidgetEvtGen::StopTimers()
+{
+    m_repeatTimer.Stop();
+    m_longTimer.Stop();
+}
+
+void WidgetEvtGen::OnRepeatTimer()
+{
+    if (m_showsActivity) {
+        StopTimers();
+        HidePopup();
+    } else {
+        m_report(Repeated);
+    }
+}
+
+void WidgetEvtGen::OnLongTimer()
+{
+    --m_countdown;
+    if (m_countdown == 3) {
+        m_longTimer.Start(m_step);
+        ShowPopup();
+    } else if (m_countdown > 0) {
+        if (m_popup)
+            m_countdownText->SetLabel(wxString::Format(" %d ", m_countdown));
+    } else {
+        m_longTimer.Stop();
+        HidePopup();
+        m_isLong = true;
+        m_report(PressedLong);
+    }
+}
+
+void WidgetEvtGen::ShowPopup()
+{
+    HidePopup();
+    if (!m_showsCountdown && !m_showsActivity)
+        return;
+
+    const Point window = ScreenPosition(m_window);
+    wxPoint place(window.x + m_pressPoint.x - 25, window.y + m_pressPoint.y - 70);
+    if (place.x < 0)
+        place.x = 1;
+    if (place.y < 0)
+        place.y += 90;
+    m_popup = new wxFrame(nullptr, wxID_ANY, m_showsCountdown ? "Countdown Window" : "ShowActivity Window",
+                          place, m_showsCountdown ? wxSize(40, 50) : wxSize(44, 44), wxBORDER_SIMPLE);
+    m_popup->SetBackgroundColour(wxColour(192, 192, 192));
+    if (m_showsCountdown) {
+        m_countdownText = new wxStaticText(m_popup, wxID_ANY, " 3 ", {0, 0}, {39, 49});
+        m_countdownText->SetFont(TRV_Font_t("OEM_24"));
+    } else if (const wxImage* icon = DtIcon::GetIcon("sysShowActivity"); icon && icon->IsOk()) {
+        new wxStaticBitmap(m_popup, wxID_ANY, wxBitmap(*icon), {0, 0}, {43, 43});
+    }
+    m_popup->ShowWithoutActivating();
+}
+
+void WidgetEvtGen::HidePopup()
+{
+    if (!m_popup)
+        return;
+    m_popup->Hide();
+    m_popup->Destroy();
+    m_popup = nullptr;
+}

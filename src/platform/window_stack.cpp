@@ -1,0 +1,132 @@
+#include "platform/window_stack.h"
+
+#include "zeq/kernel.h"
+
+#include <wx/frame.h>
+#include <wx/weakref.h>
+
+#include <vector>
+
+namespace {
+
+// Never shown. Windows wait in it for their end, and pass through it on their way to the front.
+wxWeakRef<wxFrame> hiddenFrame;
+
+wxFrame* HiddenFrame()
+{
+    if (!hiddenFrame)
+        hiddenFrame = new wxFrame(nullptr, wxID_ANY, "Hidden");
+    return hiddenFrame;
+}
+
+// The toolkit keeps child windows in the order in which they were added. Here it is their stacking order, so
+// a window that comes to the front moves to the end.
+std::vector<wxWindow*> ChildrenOf(const wxWindow* parent)
+{
+    const wxWindowList& children = parent ? parent->GetChildren() : wxTopLevelWindows;
+    return {children.begin(), children.end()};
+}
+
+void ForEachFrameBelow(const wxWindow* parent, const std::function<void(wxWindow*)>& call,
+                       const wxWindow* leaveOut)
+{
+    for (wxWindow* child : ChildrenOf(parent)) {
+        // The list without parent holds all frames.
+        if (child == leaveOut || (!parent && child->GetParent()))
+            continue;
+        if (child->IsTopLevel() && child->IsShown())
+            call(child);
+        ForEachFrameBelow(child, call, leaveOut);
+    }
+}
+
+} // namespace
+
+Point ScreenPosition(const wxWindow* window)
+{
+    wxPoint position = window->GetPosition();
+    while (!window->IsTopLevel() && window->GetParent()) {
+        window = window->GetParent();
+        position += window->GetPosition() + window->GetClientAreaOrigin();
+    }
+    return {position.x, position.y};
+}
+
+void TellShown(wxWindow* window, bool shown)
+{
+    const wxWeakRef<wxWindow> alive(window);
+    wxShowEvent event(window->GetId(), shown);
+    event.SetEventObject(window);
+    window->ProcessWindowEvent(event);
+    if (!alive)
+        return;
+    const wxWindowList& list = window->GetChildren();
+    const std::vector<wxWeakRef<wxWindow>> children(list.begin(), list.end());
+    for (const auto& child : children)
+        if (child && !child->IsTopLevel())
+            TellShown(child, shown && child->IsShown());
+}
+
+void BringToFront(wxWindow* window)
+{
+    wxWindow* parent = window->GetParent();
+    if (window->IsTopLevel()) {
+        if (parent) {
+            parent->GetChildren().DeleteObject(window);
+            parent->GetChildren().Append(window);
+        }
+        if (window->IsShown())
+            window->Raise();
+        ForEachFrameBelow(
+            window, [](wxWindow* floating) { floating->Raise(); }, nullptr);
+        return;
+    }
+    // Raising alone changes who gets the press, not what is painted.
+    if (parent->GetChildren().GetLast()->GetData() != window) {
+        const wxRect place = window->GetRect();
+        window->Reparent(HiddenFrame());
+        window->Reparent(parent);
+        window->SetSize(place, wxSIZE_ALLOW_MINUS_ONE);
+        // The toolkit has made all windows in it anew: none hears the release of a press any more.
+        TellShown(window, false);
+    }
+    window->Raise();
+}
+
+void SendToBack(wxWindow* window)
+{
+    for (wxWindow* sibling : ChildrenOf(window->GetParent()))
+        if (sibling != window && sibling->IsTopLevel() == window->IsTopLevel())
+            BringToFront(sibling);
+}
+
+void RaiseFloating(wxWindow* frame)
+{
+    ForEachFrameBelow(
+        frame, [](wxWindow* floating) { floating->Raise(); }, nullptr);
+}
+
+void ForEachFrame(const std::function<void(wxWindow*)>& call, const wxWindow* leaveOut)
+{
+    ForEachFrameBelow(nullptr, call, leaveOut);
+}
+
+void DestroyLater(wxWindow* window)
+{
+    // Kernel timers rest while an event loop runs inside another one, which toolkit timers don't.
+    static struct Timer : tmr
+    {
+        Timer()
+        {
+            tmr_init(this, nullptr, [](void*, void*) {
+                if (hiddenFrame)
+                    hiddenFrame->DestroyChildren();
+            });
+            period = 10;
+        }
+    } timer;
+
+    window->Reparent(HiddenFrame());
+    if (!timer.state)
+        kernel_timer_arm(&timer);
+}

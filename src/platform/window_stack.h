@@ -1,0 +1,26 @@
+#pragma once
+
+#include <functional>
+
+#include "foundation/geometry.h"
+
+class wxWindow;
+
+// Where native windows stand: on the screen, in front of each other, and out of sight until their end.
+
+// Of the top left corner. Holds for windows that are not shown yet, and under any window manager.
+Point ScreenPosition(const wxWindow* window);
+
+// Tells a window and all below it, but no frames, that they were shown or hidden: the toolkit tells only the
+// one that it happened to. Who hears of it may take down any of them.
+void TellShown(wxWindow* window, bool shown);
+
+// Among the windows of the same parent. Frames take along what floats on them.
+void BringToFront(wxWindow* window);
+void SendToBack(wxWindow* window);
+
+// Calls for each shown frame, the lowest first, but neither for leaveOut nor for what floats on it.
+void ForEachFrame(const std::function<void(wxWindow* frame)>& call, const wxWindow* leaveOut = nullptr);
+
+// Destroys a hidden window when the event that it may be handling has ended.
+void DestroyLater(wxWindow* window);

@@ -1,0 +1,311 @@
+#include "platform/real_widgets.h"
+
+#include "support/log_catcher.h"
+#include "support/test_form.h"
+#include "support/widget_window.h"
+#include "widget/widget_socket.h"
+#include "widgets/class_table.h"
+
+#include <gtest/gtest.h>
+#include <wx/textctrl.h>
+
+namespace {
+
+class HalvesTest : public testing::Test
+{
+protected:
+    WidgetWindow window{{&ShadeWidget, RealShade::create}};
+
+    static std::string PlaceOf(const WidgetBase* widget)
+    {
+        const wxRect rect = WidgetWindow::Native(widget)->GetRect();
+        return Rect(rect.x, rect.y, rect.width, rect.height).GetString();
+    }
+    static wxColour ScreenPixel(const wxPoint& point)
+    {
+        WidgetWindow::Dispatch();
+        return TestWindow::ScreenPixel(point);
+    }
+};
+
+} // namespace
+
+TEST_F(HalvesTest, TakeSizePlaceAndColourFromTheirAttributes)
+{
+    const struct
+    {
+        const char *attribute, *value, *place;
+        wxColour colour;
+    } cases[] = {
+        {nFillColor, "255,0,0", "20,30,100,50", *wxRED},
+        {nDimension, "60,40", "20,30,60,40", *wxRED},
+        {nDimension, "70", "20,30,60,40", *wxRED},
+        {nDimension, "-5,-5", "20,30,0,0", {}},
+        {nDimension, "30,40", "20,30,30,40", *wxRED},
+        {nPosition, "-1,-1", "-1,-1,30,40", *wxRED},
+        {nPosition, "elsewhere", "-1,-1,30,40", *wxRED},
+        {nFillColor, "255,7", "-1,-1,30,40", *wxRED},
+        {nFillColor, "COL_TRANSPARENT", "-1,-1,30,40", *wxCYAN},
+        {nFillColor, "-1,-1,-1", "-1,-1,30,40", *wxCYAN},
+    };
+    WidgetBase* panel = window.Make(ContainerWidget, "panel", {{nDimension, "100,50"}, {nPosition, "20,30"}});
+    EXPECT_EQ(window.Native(panel)->GetLabel(), "panel");
+    for (const auto& [attribute, value, place, colour] : cases) {
+        SCOPED_TRACE(value);
+        panel->PropSet(attribute, value);
+        EXPECT_EQ(PlaceOf(panel), place);
+        if (colour.IsOk()) {
+            EXPECT_EQ(window.Pixel(panel, {5, 5}), colour);
+        }
+    }
+}
+
+TEST_F(HalvesTest, NeedTheirParentsWindow)
+{
+    const struct
+    {
+        const WidgetDscr& dscr;
+        const char* message;
+    } cases[] = {
+        {ContainerWidget, "XopContainer::OnCreate() failed - parent == NULL\n"},
+        {WindowWidget, "XopWindow::OnCreate() failed - parent == NULL\n"},
+        {ShadeWidget, "XopShade::OnCreate() failed - parent == NULL\n"},
+    };
+    for (const auto& [dscr, message] : cases) {
+        const std::unique_ptr<WidgetBase> widget(pTheWidgetFactory->Create(dscr.className, nullptr, "w"));
+        LogCatcher log;
+        EXPECT_FALSE(widget->GetReal()->Create());
+        EXPECT_EQ(log.Take(), message);
+        EXPECT_EQ(widget->GetReal()->GetCanvas(), Rect(0, 0, 100, 100));
+        window.root->AddChild(widget.get());
+        EXPECT_TRUE(widget->GetReal()->Create());
+        window.root->RemoveChild(widget.get());
+    }
+}
+
+TEST_F(HalvesTest, ContainersAnswerWhereTheyWerePressed)
+{
+    WidgetBase* panel =
+        window.Make(ContainerWidget, "panel", {{nDimension, "200,200"}, {nPosition, "20,30"}});
+    WidgetBase* inner =
+        window.Make(ContainerWidget, "inner", {{nDimension, "50,50"}, {nPosition, "10,10"}}, panel);
+    EXPECT_EQ(window.Get(inner, nContainerSelPosAbs), "30,40");
+    window.Press(inner, {3, 4});
+    EXPECT_EQ(window.told.Take("panel"), "");
+    EXPECT_EQ(window.Get(panel, nContainerSelPos), "0,0");
+    EXPECT_EQ(window.Get(inner, nContainerSelPos), "3,4");
+    EXPECT_EQ(window.Get(inner, nContainerSelPosAbs), "33,44");
+
+    // Its children go on working.
+    panel->PropSet(nState, nDisabled);
+    window.Press(panel, {100, 100});
+    EXPECT_EQ(window.told.Take(), "");
+    window.Press(inner, {3, 4});
+    EXPECT_EQ(window.told.Take("PRESSED"), "inner.CB_PRESSED;");
+}
+
+// A widget's forms are active while it is on the screen.
+TEST_F(HalvesTest, TellOnceWhenTheyComeOnTheScreenAndGo)
+{
+    TestForm form(nullptr, nullptr, "form");
+    auto make = [&](const char* className, const char* name, WidgetBase* container) {
+        WidgetBase* widget = pTheWidgetFactory->Create(className, nullptr, name);
+        widget->SetSocket(std::make_unique<WidgetPfSocket>(widget));
+        form.Hold(widget->GetSocket());
+        container->AddChild(widget);
+        return widget;
+    };
+    WidgetBase* frame = make(nCWindow, "frame", window.root.get());
+    WidgetBase* panel = make(nCContainer, "panel", frame);
+    WidgetBase* inner = make(nCContainer, "inner", panel);
+    WidgetBase* other = make(nCContainer, "other", panel);
+    frame->Activate();
+    panel->Show(false);
+    EXPECT_EQ(window.told.Take(), "");
+    frame->Show(false);
+    EXPECT_EQ(window.told.Take(),
+              "form.Activate frame;form.Activate panel;form.Activate inner;form.Activate other;");
+    panel->Show(false);
+    panel->ToFront();
+    EXPECT_EQ(window.told.Take(), "");
+    inner->Hide(false);
+    EXPECT_EQ(window.told.Take(), "form.Deactivate inner;");
+    panel->Hide(false);
+    EXPECT_EQ(window.told.Take(), "form.Deactivate panel;form.Deactivate other;");
+
+    // A form may take down any window, that of the event and those around it too.
+    struct
+    {
+        const char* what;
+        std::function<void()> act;
+    } const cases[] = {
+        {"itself", [&] { inner->Unactivate(); }},
+        {"the next", [&] { other->Unactivate(); }},
+        {"the parent", [&] { panel->Unactivate(); }},
+        {"the frame", [&] { frame->Unactivate(); }},
+        {"the frame, and again",
+         [&] {
+             frame->Unactivate();
+             frame->Activate();
+             frame->Show(false);
+         }},
+    };
+    LogCatcher log;
+    for (const auto& [what, act] : cases)
+        for (WidgetBase* shown : {frame, panel}) {
+            SCOPED_TRACE(std::string(what) + " while showing " + shown->GetName());
+            frame->Unactivate();
+            frame->Activate();
+            if (shown == panel) {
+                frame->Show(false);
+                panel->Hide(false);
+            }
+            int calls = 0;
+            form.react = [&](const std::string& call) {
+                if (call == "Activate inner" && ++calls == 1)
+                    act();
+            };
+            shown->Show(false);
+            EXPECT_GT(calls, 0);
+            form.react = nullptr;
+            window.Dispatch();
+        }
+    frame->Unactivate();
+    frame->Activate();
+    frame->Show(false);
+    window.Dispatch();
+    EXPECT_TRUE(window.Native(other)->IsShownOnScreen());
+    window.root->DestroyChild(frame);
+}
+
+// The toolkit reports the loss of the focus while it is still hiding the panel.
+TEST_F(HalvesTest, MayBeTakenDownWhileTheyAreBeingHidden)
+{
+    WidgetBase* panel = window.Make(ContainerWidget, "panel", {{nDimension, "200,200"}});
+    auto* field = new wxTextCtrl(window.Native(panel), wxID_ANY);
+    field->SetFocus();
+    window.Dispatch(100);
+    field->Bind(wxEVT_KILL_FOCUS, [&](wxFocusEvent& event) {
+        event.Skip();
+        panel->Unactivate();
+    });
+    panel->Hide(false);
+    window.Dispatch();
+    EXPECT_FALSE(panel->GetReal()->IsCreated());
+}
+
+TEST_F(HalvesTest, ComeToTheFrontForEyeAndHand)
+{
+    const char* const colours[] = {"255,0,0", "0,255,0", "0,0,255"};
+    for (const WidgetDscr* dscr : {&ContainerWidget, &WindowWidget}) {
+        SCOPED_TRACE(dscr->className);
+        WidgetBase* widgets[3];
+        for (int i = 0; i < 3; ++i)
+            widgets[i] =
+                window.Make(*dscr, std::to_string(i),
+                            {{nDimension, "100,100"}, {nPosition, "50,50"}, {nFillColor, colours[i]}});
+        EXPECT_EQ(ScreenPixel({70, 70}), *wxBLUE);
+        widgets[0]->ToFront();
+        EXPECT_EQ(ScreenPixel({70, 70}), *wxRED);
+        EXPECT_EQ(PlaceOf(widgets[0]), "50,50,100,100");
+        window.frame->Press(window.frame, {70, 70});
+        EXPECT_EQ(window.told.Take("_PRESSED"), dscr == &ContainerWidget ? "0.CB_PRESSED;" : "");
+        widgets[0]->ToBack();
+        EXPECT_EQ(ScreenPixel({70, 70}), *wxBLUE);
+        widgets[2]->ToBack();
+        EXPECT_EQ(ScreenPixel({70, 70}), *wxGREEN);
+        for (WidgetBase* widget : widgets)
+            window.root->DestroyChild(widget);
+        window.Dispatch();
+    }
+}
+
+// By this the toolkit loses the press: it ends as when the container is hidden.
+TEST_F(HalvesTest, APressMayBringItsContainerToTheFront)
+{
+    WidgetBase* panel = window.Make(ContainerWidget, "panel", {{nDimension, "200,200"}});
+    WidgetBase* key = window.Make(ContainerWidget, "key", {{nDimension, "50,50"}}, panel);
+    window.Make(ContainerWidget, "other", {{nDimension, "50,50"}, {nPosition, "100,100"}});
+    window.react["key.CB_PRESSED"] = [&] { panel->ToFront(); };
+    window.Hold(key, {5, 5});
+    window.Dispatch(200);
+    EXPECT_EQ(window.told.Take(), "key.CB_PRESSED;key.CB_RELEASED;");
+    window.Release();
+    EXPECT_EQ(window.told.Take(), "");
+    window.react.clear();
+    window.Press(key, {5, 5});
+    EXPECT_EQ(window.told.Take(), "key.CB_PRESSED;key.CB_REPEATED;key.CB_RELEASED;key.CB_ACTIVATED;");
+}
+
+TEST_F(HalvesTest, FramesKeepTheirPlaceAndWhatFloatsOnThem)
+{
+    WidgetBase* frame = window.Make(
+        WindowWidget, "frame", {{nDimension, "300,300"}, {nPosition, "100,120"}, {nFillColor, "255,0,0"}});
+    WidgetBase* panel =
+        window.Make(ContainerWidget, "panel",
+                    {{nDimension, "50,50"}, {nPosition, "10,10"}, {nFillColor, "0,255,0"}}, frame);
+    EXPECT_EQ(PlaceOf(panel), "10,10,50,50") << "an only child is not stretched";
+    EXPECT_EQ(panel->GetReal()->GetAbsPos(), Point(110, 130));
+    EXPECT_EQ(ScreenPixel({105, 125}), *wxRED);
+    EXPECT_EQ(ScreenPixel({115, 135}), *wxGREEN);
+    EXPECT_EQ(window.Native(frame)->GetLabel(), "frame");
+
+    WidgetBase* floating =
+        window.Make(WindowWidget, "floating",
+                    {{nDimension, "40,40"}, {nPosition, "110,130"}, {nFillColor, "0,0,255"}}, frame);
+    EXPECT_EQ(ScreenPixel({115, 135}), *wxBLUE);
+    frame->ToFront();
+    EXPECT_EQ(ScreenPixel({115, 135}), *wxBLUE);
+    frame->Hide(false);
+    window.Dispatch();
+    frame->Show(false);
+    EXPECT_EQ(ScreenPixel({115, 135}), *wxBLUE);
+    EXPECT_EQ(frame->GetReal()->GetAbsPos(), Point(100, 120));
+
+    window.Native(frame)->Close();
+    EXPECT_EQ(ScreenPixel({115, 135}), *wxBLUE);
+    frame->Unactivate();
+    EXPECT_FALSE(frame->GetReal()->IsCreated());
+    EXPECT_FALSE(floating->GetReal()->IsCreated());
+    EXPECT_NE(ScreenPixel({115, 135}), *wxBLUE);
+}
+
+// All in one call, as in an action list: nothing of it is on the screen yet.
+TEST_F(HalvesTest, TheShadeDarkensWhatIsShownNow)
+{
+    WidgetBase* closed =
+        window.Make(WindowWidget, "closed",
+                    {{nDimension, "200,200"}, {nPosition, "100,100"}, {nFillColor, "255,255,255"}});
+    WidgetBase* below =
+        window.Make(WindowWidget, "below",
+                    {{nDimension, "200,200"}, {nPosition, "100,100"}, {nFillColor, "255,255,255"}});
+    closed->ToFront();
+    ASSERT_EQ(ScreenPixel({105, 105}), *wxWHITE);
+
+    closed->Unactivate();
+    below->PropSet(nFillColor, "255,0,0");
+    window.Make(ContainerWidget, "panel",
+                {{nDimension, "50,50"}, {nPosition, "50,50"}, {nFillColor, "0,255,0"}}, below);
+    window.Make(WindowWidget, "opened",
+                {{nDimension, "50,50"}, {nPosition, "200,200"}, {nFillColor, "0,0,255"}}, below);
+    auto* cover = static_cast<WidgetContainer*>(pTheWidgetFactory->Create(nCWindow, nullptr, ""));
+    below->AddChild(cover);
+    cover->SetArea({100, 100, 200, 200});
+    WidgetBase* shade = pTheWidgetFactory->Create(nCShade, nullptr, "");
+    cover->AddChild(shade);
+    shade->SetDim({200, 200});
+    cover->Activate();
+    shade->PropSet(nShadePos, below->GetReal()->GetAbsPos().GetString());
+    shade->PropSet(nTriggerEvent, nYes);
+    cover->Show(false);
+
+    EXPECT_EQ(ScreenPixel({110, 110}), wxColour(160, 0, 0));
+    EXPECT_EQ(ScreenPixel({160, 160}), wxColour(0, 160, 0));
+    EXPECT_EQ(ScreenPixel({210, 210}), wxColour(0, 0, 160));
+    below->PropSet(nFillColor, "0,0,0");
+    shade->PropSet(nShadePos, "0,0");
+    EXPECT_EQ(ScreenPixel({110, 110}), wxColour(160, 0, 0)) << "it keeps its picture";
+    shade->SetDim({250, 250});
+    window.Press(shade, {5, 5});
+    EXPECT_EQ(window.told.Take(), "");
+}
