@@ -26,10 +26,14 @@ namespace {
 // The classes, each in the order of its names. Rules stand in their factory.
 constexpr std::initializer_list<WidgetClass> kWidgets = {
     {&ContainerWidget, RealContainer::create},
+    {&ImageLabelWidget, RealImageLabel::create},
+    {&KeyWidget, RealKey::create},
+    {&LineWidget, RealLine::create},
     {&MultiLabelWidget::Dscr, RealContainer::create},
     {&PictLabelWidget::Dscr, RealContainer::create},
     {&RootWidget::Dscr, RealRoot::create},
     {&ShadeWidget, RealShade::create},
+    {&TabWidget, RealTab::create},
     {&WindowWidget, RealWindow::create},
 };
 
