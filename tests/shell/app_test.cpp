@@ -38,7 +38,7 @@ std::string Tree(WidgetBase& container)
     return text;
 }
 
-class Applications : public testing::Test
+class Applications : public testing::Test, protected TestWidgets
 {
 protected:
     Applications()
@@ -64,8 +64,7 @@ protected:
         return *dialog.FindWidget(rest);
     }
 
-    Protocol told;
-    TestAppRuntime runtime;
+    TestAppRuntime runtime{root};
     App& app = runtime.Add("app");
 };
 
@@ -97,13 +96,13 @@ TEST_F(Applications, OpenAndCloseDialogsInOrder)
     for (const auto& [actions, tree] : cases) {
         SCOPED_TRACE(actions);
         Do(actions);
-        EXPECT_EQ(Tree(runtime.root), tree);
+        EXPECT_EQ(Tree(root), tree);
         for (const char* dialog : {"a", "b", "c", "d"}) {
             const bool isOpen = std::string(tree).find(dialog) != std::string::npos;
             EXPECT_EQ(Widget(std::string(dialog) + ".ok").GetReal()->IsCreated(), isOpen) << dialog;
         }
         Do("CLOSE:a|CLOSE:b|CLOSE:c|CLOSE:d");
-        EXPECT_EQ(Tree(runtime.root), "");
+        EXPECT_EQ(Tree(root), "");
     }
 }
 
@@ -138,9 +137,9 @@ TEST_F(Applications, RefuseToOpen)
                           "open_modal command need 2 parameters ->THIS,b,c\n");
     EXPECT_FALSE(app.CloseDlg("x"));
     EXPECT_EQ(log.Take(), "App::CloseDlg[x] failed - Dialog not found\n");
-    EXPECT_EQ(Tree(runtime.root), "<a/<k1>>");
+    EXPECT_EQ(Tree(root), "<a/<k1>>");
     Do("CLOSE:k1|OPEN_MODAL:THIS,k2");
-    EXPECT_EQ(Tree(runtime.root), "<a/<k2>>");
+    EXPECT_EQ(Tree(root), "<a/<k2>>");
 }
 
 TEST_F(Applications, PlaceTheirWindows)
@@ -196,7 +195,7 @@ TEST_F(Applications, TakeThePictureBeforeTheShadeIsShown)
     runtime.AddDlg(plain, "b", "DIALOG -");
     plain.OpenDlg("a", "", false);
     plain.OpenDlg("b", "", true);
-    EXPECT_EQ(Tree(runtime.root), "<a<b>>");
+    EXPECT_EQ(Tree(root), "<a<b>>");
 }
 
 TEST_F(Applications, GiveVirtualDialogsTheWorkspaceOfTheirParent)
@@ -229,21 +228,21 @@ TEST_F(Applications, StandInTheirParentApplication)
     Do("OPEN:THIS,a|OPEN:THIS,b");
     child.OpenDlg("x", "", false);
     child.OpenDlg("y", "", true);
-    EXPECT_EQ(Tree(runtime.root), "<a<b><x/<y>>>");
+    EXPECT_EQ(Tree(root), "<a<b><x/<y>>>");
 
     told.Take();
     Do("CLOSE:a");
-    EXPECT_EQ(Tree(runtime.root), "<b<x/<y>>>");
+    EXPECT_EQ(Tree(root), "<b<x/<y>>>");
     EXPECT_EQ(told.Take("x.Show"), "x.Show;");
     EXPECT_EQ(child.FindWidget(50, 50)->GetFullName(), "panel.child.y.base");
     Do("CLOSE:b");
-    EXPECT_EQ(Tree(runtime.root), "<x/<y>>");
+    EXPECT_EQ(Tree(root), "<x/<y>>");
 
     LogCatcher log;
     App& first = runtime.Add("first", "second");
     App& second = runtime.Add("second", "first");
-    EXPECT_EQ(first.GetWorkRoot(), &runtime.root);
-    EXPECT_EQ(second.GetWorkRoot(), &runtime.root);
+    EXPECT_EQ(first.GetWorkRoot(), &root);
+    EXPECT_EQ(second.GetWorkRoot(), &root);
     EXPECT_EQ(log.Take(), "App::GetWorkRoot[first] failed - parent applications form a circle\n"
                           "App::GetWorkRoot[second] failed - parent applications form a circle\n");
 }
@@ -276,7 +275,7 @@ TEST_F(Applications, OutliveWhatAPressDoes)
             SCOPED_TRACE(cases[i].actions);
             Do("CLOSE:a|CLOSE:b|OPEN:THIS,a|CN_TRIGGER:next" + std::to_string(i));
             Widget("a.ok").LocalCallback("CB_PRESSED");
-            EXPECT_EQ(Tree(runtime.root), cases[i].tree);
+            EXPECT_EQ(Tree(root), cases[i].tree);
             if (i % 2)
                 zeq::runKernelEvents();
         }
@@ -314,10 +313,10 @@ TEST_F(Applications, OutliveWhatFormsDoMeanwhile)
         };
         Do(actions);
         EXPECT_FALSE(form.react);
-        EXPECT_EQ(Tree(runtime.root), tree);
+        EXPECT_EQ(Tree(root), tree);
         form.LetGo(runtime.GetSocket("app.a.ok"));
         Do("CLOSE:a|CLOSE:b|CLOSE:c|AN_VISIBLE:S_YES");
-        EXPECT_EQ(Tree(runtime.root), "");
+        EXPECT_EQ(Tree(root), "");
         zeq::runKernelEvents();
     }
 }
@@ -392,6 +391,6 @@ TEST_F(Applications, GoWithEverythingOpen)
     Do("OPEN:THIS,a|OPEN:a,b|OPEN_MODAL:THIS,c|OPEN:THIS,d");
     told.Take();
     runtime.apps.clear();
-    EXPECT_EQ(Tree(runtime.root), "");
+    EXPECT_EQ(Tree(root), "");
     EXPECT_EQ(told.Take("hiding"), "");
 }

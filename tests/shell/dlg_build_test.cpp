@@ -9,7 +9,7 @@
 
 namespace {
 
-class Dialogs : public testing::Test
+class Dialogs : public testing::Test, protected TestWidgets
 {
 protected:
     std::unique_ptr<DlgBase> Build(const std::string& plan, const std::string& specification = "main")
@@ -24,8 +24,7 @@ protected:
     }
     bool HasSocket(const std::string& name) const { return runtime.sockets.GetSocket("app." + name); }
 
-    Protocol told;
-    TestAppRuntime runtime;
+    TestAppRuntime runtime{root};
     NamedObj app{nullptr, "app"};
 
 private:

@@ -42,11 +42,19 @@ ReadSections(const std::string& text,
     }
 }
 
-// The run-time as applications see it. Applications that it makes are in its list; their root is "root".
+// The widgets that applications are made of, with recording halves.
+struct TestWidgets
+{
+    Protocol told;
+    RecordingHalves halves{&ContainerWidget, &WindowWidget, &ShadeWidget, &RootWidget::Dscr};
+    RootWidget root{nullptr, "root"};
+};
+
+// The run-time as applications see it. It makes them, with this root, and has them in its list.
 class TestAppRuntime : public TestRuntimeOf<AppRuntimeIf>
 {
 public:
-    TestAppRuntime() { AppRuntimeIf::name = "panel"; }
+    explicit TestAppRuntime(WidgetBase& root) : m_root(root) { AppRuntimeIf::name = "panel"; }
     ~TestAppRuntime() override
     {
         while (!apps.empty()) {
@@ -57,7 +65,7 @@ public:
 
     App& Add(const std::string& app, const std::string& parent = "", bool shade = true)
     {
-        auto created = std::make_unique<App>(this, app, shade, false, &root, parent, 255);
+        auto created = std::make_unique<App>(this, app, shade, false, &m_root, parent, 255);
         return **apps.insert(apps.begin(), std::move(created));
     }
 
@@ -124,11 +132,12 @@ public:
     void AppShowing(const std::string& app) override { Protocol::Add("showing " + app); }
     void AppHiding(const std::string& app) override { Protocol::Add("hiding " + app); }
 
-    RecordingHalves halves{&ContainerWidget, &WindowWidget, &ShadeWidget, &RootWidget::Dscr};
-    RootWidget root{nullptr, "root"};
     DlgBuilder builder;
     Point origin;
     std::vector<std::unique_ptr<App>> apps; // children before their parents
+
+private:
+    WidgetBase& m_root;
 };
 
 #endif

@@ -1,0 +1,105 @@
+#include "shell/app.h"
+
+#include "support/widget_window.h"
+#include "test_apps.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+class ShownApplication : public testing::Test, private StdCbBase
+{
+protected:
+    ShownApplication()
+    {
+        const std::string key = " AN_DIM=300,200\nWC_CONTAINER key parent=base AN_DIM=50,50 AN_FCOLOR=";
+        runtime.AddDlg(app, "a", "DIALOG - AN_FCOLOR=255,0,0" + key + "0,255,0");
+        runtime.AddDlg(app, "b", "DIALOG - AN_FCOLOR=0,0,255" + key + "255,255,0");
+        runtime.AddDlg(app, "c", "DIALOG - AN_FCOLOR=255,255,255" + key + "0,0,0");
+        for (const char* dialog : {"a", "b"})
+            app.AttachDlgEvent(dialog, "key.CB_ACTIVATED", this);
+        Do("AN_DIM:600,400|AN_VISIBLE:S_YES");
+    }
+
+    void Do(const std::string& actions)
+    {
+        std::istringstream all(actions);
+        for (std::string action; std::getline(all, action, '|');)
+            app.PropSet(action.substr(0, action.find(':')), action.substr(action.find(':') + 1));
+    }
+    void Press(int x, int y, const std::string& actions)
+    {
+        m_actions = actions;
+        window.frame->Press(window.frame, {x, y});
+        EXPECT_EQ(m_actions, "") << "nobody heard the press";
+        window.Dispatch();
+    }
+    static wxColour Pixel(int x, int y)
+    {
+        WidgetWindow::Dispatch();
+        return TestWindow::ScreenPixel({x, y});
+    }
+
+    WidgetWindow window{{&ShadeWidget, RealShade::create}};
+    TestAppRuntime runtime{*window.root};
+    App& app = runtime.Add("app");
+
+private:
+    void Execute(const std::string&, const std::string&) override { Do(std::exchange(m_actions, {})); }
+
+    std::string m_actions; // of the next press
+};
+
+const wxColour kDarkRed(160, 0, 0), kDarkGreen(0, 160, 0);
+
+} // namespace
+
+// The dialog below may have been opened, or shown, in the same breath.
+TEST_F(ShownApplication, DarkensWhatAModalDialogCovers)
+{
+    for (const char* actions : {
+             "OPEN:THIS,a|OPEN_MODAL:THIS,b",
+             "OPEN:THIS,a|AN_VISIBLE:S_NO|OPEN_MODAL:THIS,b|AN_VISIBLE:S_YES",
+             "OPEN:THIS,c|OPEN:THIS,a|OPEN_MODAL:THIS,b|CLOSE:c",
+             "OPEN:THIS,c|OPEN_MODAL:THIS,b|CLOSE:c|OPEN:THIS,a|OPEN_MODAL:THIS,b",
+         }) {
+        SCOPED_TRACE(actions);
+        Do(actions);
+        EXPECT_EQ(Pixel(100, 100), kDarkRed);
+        EXPECT_EQ(Pixel(20, 20), kDarkGreen);
+        EXPECT_EQ(Pixel(300, 200), *wxBLUE);
+        EXPECT_EQ(Pixel(160, 110), wxColour(255, 255, 0));
+        Do("CLOSE:b");
+        EXPECT_EQ(Pixel(300, 200), *wxRED);
+        EXPECT_EQ(Pixel(20, 20), *wxGREEN);
+        Do("CLOSE:a");
+    }
+}
+
+TEST_F(ShownApplication, DoesAnythingInAPress)
+{
+    const struct
+    {
+        const char* actions;
+        wxColour corner, middle; // then on the screen
+    } cases[] = {
+        {"CLOSE:a|OPEN:THIS,a", *wxGREEN, *wxRED},
+        {"OPEN_MODAL:THIS,b", kDarkGreen, *wxBLUE},
+        {"AN_VISIBLE:S_NO|AN_VISIBLE:S_YES", *wxGREEN, *wxRED},
+        {"CLOSE:a|OPEN:THIS,a|OPEN_MODAL:THIS,b", kDarkGreen, *wxBLUE},
+        {"OPEN:THIS,c|CLOSE:a", *wxBLACK, *wxWHITE},
+    };
+    for (int round = 0; round < 2; ++round)
+        for (const auto& [actions, corner, middle] : cases) {
+            SCOPED_TRACE(actions);
+            Do("OPEN:THIS,a");
+            Press(20, 20, actions);
+            EXPECT_EQ(Pixel(20, 20), corner);
+            EXPECT_EQ(Pixel(300, 200), middle);
+            if (middle == *wxBLUE) {
+                Press(160, 110, "CLOSE:b");
+                EXPECT_EQ(Pixel(300, 200), *wxRED);
+            }
+            Do("CLOSE:a|CLOSE:c");
+        }
+}
