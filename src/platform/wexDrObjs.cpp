@@ -357,7 +357,7 @@ void DrObjTIRect::Init(int x, int y, int w, int h, int align, int layout, const 
     m_layout = layout;
     m_rect = DrObjRect(x, y, w, h, brush, pen);
     m_text = DrObjText(x, y, w, h, align, text, font, textColour, enabled);
-    m_image = DrObjImage(x, y, w, h, image, useMask, autoScale, enabled);
+    m_image = DrObjImage(x, y, 0, 0, image, useMask, autoScale, enabled); // scaled once it has its size
     Arrange();
 }
 
