@@ -27,6 +27,7 @@ namespace {
 constexpr std::initializer_list<WidgetClass> kWidgets = {
     {&ContainerWidget, RealContainer::create},
     {&ImageLabelWidget, RealImageLabel::create},
+    {&ItemPainterWidget, RealItemPainter::create},
     {&KeyWidget, RealKey::create},
     {&LineWidget, RealLine::create},
     {&MultiLabelWidget::Dscr, RealContainer::create},
