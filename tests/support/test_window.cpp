@@ -2,6 +2,7 @@
 
 #include <gtk/gtk.h>
 #include <wx/dcclient.h>
+#include <wx/dcmemory.h>
 #include <wx/evtloop.h>
 #include <wx/stopwatch.h>
 #include <wx/utils.h>
@@ -55,6 +56,17 @@ wxColour TestWindow::Pixel(wxWindow* window, const wxPoint& point)
     wxColour colour;
     wxClientDC(window).GetPixel(point, &colour);
     return colour;
+}
+
+wxImage TestWindow::Picture(wxWindow* window)
+{
+    Dispatch(kPaintTime);
+    wxClientDC source(window);
+    wxBitmap picture(window->GetClientSize());
+    wxMemoryDC copy(picture);
+    copy.Blit({0, 0}, picture.GetSize(), &source, {0, 0});
+    copy.SelectObject(wxNullBitmap);
+    return picture.ConvertToImage();
 }
 
 wxColour TestWindow::ScreenPixel(const wxPoint& point)

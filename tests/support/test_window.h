@@ -5,11 +5,18 @@
 #include <string>
 
 #include <wx/frame.h>
+#include <wx/image.h>
 #include <wx/uiaction.h>
 
 inline void PrintTo(const wxColour& colour, std::ostream* stream)
 {
     *stream << colour.GetAsString();
+}
+
+inline wxColour ColourAt(const wxImage& picture, const wxPoint& point)
+{
+    const int x = point.x, y = point.y;
+    return wxColour(picture.GetRed(x, y), picture.GetGreen(x, y), picture.GetBlue(x, y));
 }
 
 // A shown frame without border at the top left of the screen, 800 x 600 pixels: the parent of the windows
@@ -33,6 +40,9 @@ public:
 
     // The colour on the screen, after everything has been repainted.
     wxColour Pixel(wxWindow* window, const wxPoint& point);
+
+    // All pixels of the window at once, for many looks.
+    wxImage Picture(wxWindow* window);
 
     // The same for a point of the screen, whichever window shows there.
     static wxColour ScreenPixel(const wxPoint& point);
