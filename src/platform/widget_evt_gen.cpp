@@ -11,6 +11,7 @@
 #include <wx/stattext.h>
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 constexpr int kRepeatTime = 151;
@@ -21,7 +22,6 @@ WidgetEvtGen::WidgetEvtGen(wxWindow* window, std::function<void(int)> report)
     : m_window(window), m_report(std::move(report)), m_repeatTimer(this), m_longTimer(this)
 {
     window->Bind(wxEVT_LEFT_DOWN, &WidgetEvtGen::OnDown, this);
-    // A fast second press.
     window->Bind(wxEVT_LEFT_DCLICK, &WidgetEvtGen::OnDown, this);
     window->Bind(wxEVT_LEFT_UP, &WidgetEvtGen::OnUp, this);
     window->Bind(wxEVT_MOTION, &WidgetEvtGen::OnMotion, this);
@@ -67,9 +67,14 @@ void WidgetEvtGen::SetEnabled(bool enabled)
 
 void WidgetEvtGen::OnDown(wxMouseEvent& event)
 {
-    if (!m_enabled || (m_pressed && event.LeftDClick()))
+    if (!m_enabled)
         return;
     event.Skip();
+    // The toolkit may report a fast second or third press twice, and the second time to the window that the
+    // first has opened.
+    static long lastPress = 0;
+    if (event.GetTimestamp() && event.GetTimestamp() == std::exchange(lastPress, event.GetTimestamp()))
+        return;
     ReportHidden();
     m_pressed = true;
     m_isLong = false;

@@ -12,7 +12,8 @@ class PlatformWxWindow : public wxFrame
 {
 public:
     PlatformWxWindow(wxWindow* parent, const XopOwner&)
-        : wxFrame(parent, wxID_ANY, "", wxDefaultPosition, wxDefaultSize,
+        // Without a position of its own the window manager would choose one instead of 0,0.
+        : wxFrame(parent, wxID_ANY, "", wxPoint(0, 0), wxDefaultSize,
                   wxBORDER_SIMPLE | wxCLIP_CHILDREN | wxFRAME_FLOAT_ON_PARENT)
     {
         // Otherwise the toolkit waits for the window manager before it shows the frame, and until then no

@@ -5,15 +5,16 @@
 #include "support/widget_window.h"
 
 #include <gtest/gtest.h>
-#include <wx/panel.h>
+#include <wx/bmpbuttn.h>
 
 namespace {
 
-class PressWindow : public wxPanel
+// A button: of all windows, the toolkit does most with its presses.
+class PressWindow : public wxBitmapButton
 {
 public:
     PressWindow(wxWindow* parent, const XopOwner& owner)
-        : wxPanel(parent), m_press(this, [owner, this](int code) {
+        : wxBitmapButton(parent, wxID_ANY, wxBitmap(9, 9)), m_press(this, [owner, this](int code) {
               if (code == WidgetEvtGen::Moved)
                   Protocol::Add("moved " + m_press.GetPresentPoint().GetString() + " " +
                                 m_press.GetSweptRect().GetString());
@@ -69,10 +70,10 @@ const std::string kUp = "key.CB_RELEASED;key.CB_ACTIVATED;";
 
 TEST_F(PressTest, ReportsPressReleaseAndRepetition)
 {
-    window.Press(key, {10, 10});
-    EXPECT_EQ(window.told.Take(), kDown + kUp);
-    window.Press(key, {10, 10}); // arrives as a double click
-    EXPECT_EQ(window.told.Take(), kDown + kUp);
+    for (int press = 1; press <= 3; ++press) { // the fast ones arrive as double and triple clicks
+        window.Press(key, {10, 10});
+        EXPECT_EQ(window.told.Take(), kDown + kUp) << press;
+    }
 
     window.Hold(key, {10, 10});
     window.Dispatch(151 + 151 + 70);
