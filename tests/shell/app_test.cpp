@@ -2,8 +2,11 @@
 
 #include "test_apps.h"
 
+#include "foundation/exceptions.h"
+#include "foundation/logger.h"
 #include "foundation/utils.h"
 #include "support/test_form.h"
+#include "widget/test_classes.h"
 #include "zeq/kernel.h"
 
 #include <gtest/gtest.h>
@@ -64,8 +67,34 @@ protected:
         return *dialog.FindWidget(rest);
     }
 
+    // What happens when the form next hears this of the dialog a.
+    void React(const std::string& call, const std::string& actions)
+    {
+        if (!m_isHeld)
+            form.Hold(runtime.GetSocket("app.a.ok"));
+        m_isHeld = true;
+        form.react = [=, this](const std::string& heard) {
+            if (heard != call + " ok")
+                return;
+            form.react = nullptr;
+            Do(actions);
+        };
+    }
+    // These dialogs, and no others, have windows.
+    void ExpectOpen(const std::string& tree)
+    {
+        EXPECT_EQ(Tree(root), tree);
+        for (const std::string dialog : {"a", "b", "c", "d"})
+            EXPECT_EQ(Widget(dialog + ".ok").GetReal()->IsCreated(), tree.find(dialog) != std::string::npos)
+                << dialog;
+    }
+
     TestAppRuntime runtime{root};
     App& app = runtime.Add("app");
+    TestForm form{&runtime, nullptr, "form"};
+
+private:
+    bool m_isHeld = false;
 };
 
 } // namespace
@@ -96,11 +125,7 @@ TEST_F(Applications, OpenAndCloseDialogsInOrder)
     for (const auto& [actions, tree] : cases) {
         SCOPED_TRACE(actions);
         Do(actions);
-        EXPECT_EQ(Tree(root), tree);
-        for (const char* dialog : {"a", "b", "c", "d"}) {
-            const bool isOpen = std::string(tree).find(dialog) != std::string::npos;
-            EXPECT_EQ(Widget(std::string(dialog) + ".ok").GetReal()->IsCreated(), isOpen) << dialog;
-        }
+        ExpectOpen(tree);
         Do("CLOSE:a|CLOSE:b|CLOSE:c|CLOSE:d");
         EXPECT_EQ(Tree(root), "");
     }
@@ -137,9 +162,30 @@ TEST_F(Applications, RefuseToOpen)
                           "open_modal command need 2 parameters ->THIS,b,c\n");
     EXPECT_FALSE(app.CloseDlg("x"));
     EXPECT_EQ(log.Take(), "App::CloseDlg[x] failed - Dialog not found\n");
+    runtime.AddDlg(runtime.Add("other"), "a", "DIALOG -");
+    auto second = runtime.builder.CreateDlg(&runtime, "othera", &app, "a");
+    log.Take();
+    app.AddDlg(std::move(second));
+    EXPECT_EQ(log.Take(), "App::AddDlg[a] failed - Dialog exists already\n");
     EXPECT_EQ(Tree(root), "<a/<k1>>");
     Do("CLOSE:k1|OPEN_MODAL:THIS,k2");
     EXPECT_EQ(Tree(root), "<a/<k2>>");
+}
+
+TEST_F(Applications, StayAsTheyAreWhenAWindowCannotBeMade)
+{
+    pTheWidgetFactory->Unregister("WC_SHADE");
+    LogCatcher log, errors(std::cerr);
+    try {
+        app.OpenDlg("a", "", false);
+        ADD_FAILURE() << "opened";
+    } catch (const FatalException& error) {
+        error.Print();
+    }
+    EXPECT_EQ(errors.Take(), "ShadeWindow: Out of Mem in ->Constructor<-\n");
+    pTheWidgetFactory->Register({&ShadeWidget, RecordingHalf::Make});
+    Do("OPEN:THIS,a");
+    EXPECT_EQ(Tree(root), "<a>");
 }
 
 TEST_F(Applications, PlaceTheirWindows)
@@ -289,36 +335,47 @@ TEST_F(Applications, OutliveWhatFormsDoMeanwhile)
     {
         const char *before, *actions, *call, *reaction, *tree;
     } cases[] = {
-        {"", "OPEN:THIS,a", "Activate ok", "CLOSE:a", ""},
-        {"", "OPEN:THIS,a", "Activate ok", "CLOSE:a|OPEN:THIS,a", "<a>"},
-        {"", "OPEN:THIS,a", "Activate ok", "OPEN_MODAL:THIS,b", "<a/<b>>"},
-        {"AN_VISIBLE:S_NO|OPEN:THIS,a|OPEN:THIS,b", "AN_VISIBLE:S_YES", "Activate ok", "CLOSE:a", "<b>"},
-        {"AN_VISIBLE:S_NO|OPEN:THIS,a", "AN_VISIBLE:S_YES", "Activate ok", "OPEN_MODAL:THIS,b", "<a/<b>>"},
-        {"OPEN:THIS,a", "CLOSE:a", "Deactivate ok", "OPEN:THIS,a", "<a>"},
-        {"OPEN:THIS,b|OPEN:b,a|OPEN:a,c", "CLOSE:b", "Deactivate ok", "OPEN:THIS,b", "<b>"},
-        {"OPEN:THIS,b|OPEN_MODAL:THIS,a", "CLOSE:a", "Deactivate ok", "OPEN_MODAL:THIS,c", "<b/<c>>"},
-        {"OPEN:THIS,b|OPEN_MODAL:THIS,a", "CLOSE:a", "Deactivate ok", "CLOSE:b", ""},
-        {"OPEN:THIS,b|OPEN:THIS,a|OPEN_MODAL:THIS,c", "CLOSE:b", "Deactivate ok", "CLOSE:a", ""},
+        {"", "OPEN:THIS,a", "Activate", "CLOSE:a", ""},
+        {"", "OPEN:THIS,a", "Activate", "CLOSE:a|OPEN:THIS,a", "<a>"},
+        {"", "OPEN:THIS,a", "Activate", "OPEN_MODAL:THIS,b", "<a/<b>>"},
+        {"OPEN:THIS,b", "OPEN:b,a", "Activate", "CLOSE:b", ""},
+        {"AN_VISIBLE:S_NO|OPEN:THIS,a|OPEN:THIS,b", "AN_VISIBLE:S_YES", "Activate", "CLOSE:a", "<b>"},
+        {"AN_VISIBLE:S_NO|OPEN:THIS,a", "AN_VISIBLE:S_YES", "Activate", "OPEN_MODAL:THIS,b", "<a/<b>>"},
+        {"OPEN:THIS,a", "CLOSE:a", "Deactivate", "OPEN:THIS,a", "<a>"},
+        {"OPEN:THIS,b|OPEN:b,a|OPEN:a,c", "CLOSE:b", "Deactivate", "OPEN:THIS,b", "<b>"},
+        {"OPEN:THIS,b|OPEN_MODAL:THIS,a", "CLOSE:a", "Deactivate", "OPEN_MODAL:THIS,c", "<b/<c>>"},
+        {"OPEN:THIS,b|OPEN_MODAL:THIS,a", "CLOSE:a", "Deactivate", "CLOSE:b", ""},
+        {"OPEN:THIS,b|OPEN:THIS,a|OPEN_MODAL:THIS,c", "CLOSE:b", "Deactivate", "CLOSE:a", ""},
+        {"OPEN:THIS,b|OPEN:THIS,c|OPEN:THIS,a|OPEN:THIS,d", "CLOSE:b", "Deactivate", "CLOSE:a", "<c<d>>"},
     };
     for (const auto& [before, actions, call, reaction, tree] : cases) {
         SCOPED_TRACE(std::string(actions) + " - " + call + " - " + reaction);
         Do(before);
-        TestForm form(&runtime, nullptr, "form");
-        form.Hold(runtime.GetSocket("app.a.ok"));
-        form.react = [&](const std::string& heard) {
-            if (heard != call)
-                return;
-            form.react = nullptr;
-            Do(reaction);
-        };
+        told.Take();
+        React(call, reaction);
         Do(actions);
         EXPECT_FALSE(form.react);
-        EXPECT_EQ(Tree(root), tree);
-        form.LetGo(runtime.GetSocket("app.a.ok"));
-        Do("CLOSE:a|CLOSE:b|CLOSE:c|AN_VISIBLE:S_YES");
-        EXPECT_EQ(Tree(root), "");
+        ExpectOpen(tree);
+        const std::string pictures = told.Take("CN_TRIGGER");
+        EXPECT_LE(std::ranges::count(pictures, ';'), 1) << pictures;
+        Do("CLOSE:a|CLOSE:b|CLOSE:c|CLOSE:d|AN_VISIBLE:S_YES");
+        ExpectOpen("");
         zeq::runKernelEvents();
     }
+}
+
+TEST_F(Applications, AreShownOrHiddenAsToldLast)
+{
+    Do("OPEN:THIS,a|OPEN:THIS,b|AN_VISIBLE:S_NO");
+    told.Take();
+    React("Activate", "AN_VISIBLE:S_NO");
+    Do("AN_VISIBLE:S_YES");
+    EXPECT_EQ(told.Take("b.Show"), "");
+    React("Activate", "AN_VISIBLE:S_NO|AN_VISIBLE:S_YES");
+    Do("AN_VISIBLE:S_YES");
+    EXPECT_EQ(Get(app, "AN_VISIBLE"), "S_YES");
+    const std::string calls = told.Take("b.");
+    EXPECT_GT(calls.rfind("b.Show"), calls.rfind("b.Hide"));
 }
 
 TEST_F(Applications, AnswerToTheirOwnNames)
@@ -384,6 +441,25 @@ TEST_F(Applications, RunTheirMachine)
         app.Callback(component, event);
         EXPECT_EQ(told.Take(), expected) << component;
     }
+}
+
+TEST_F(Applications, KeepWhatIsTypedOutOfTheLog)
+{
+    pTheWidgetFactory->Register({&kLamp, RecordingHalf::Make});
+    runtime.AddDlg(app, "login", "DIALOG -\nWC_LAMP name parent=base\nWC_LAMP pin parent=base");
+    TestAppRuntime::AddSm(app, "CLUSTER idle startcluster=S_YES\n"
+                               "TRANSITION - sm_event=THIS.go old_cluster=idle new_cluster=idle"
+                               " condition=@login.pin.AN_FCOLOR,none,OP_NOT_EQUAL"
+                               " action=login.name.AN_FCOLOR:@login.pin.AN_FCOLOR action=AN_STATE:done");
+    Do("AN_RUNNING:S_YES|login.pin.AN_FCOLOR:4711|login.pin.AN_PW_MODE:S_YES");
+    LogCatcher log;
+    DbgLog().Enable(true);
+    Do("CN_TRIGGER:go|login.name.CN_KEY_T:4711");
+    DbgLog().Enable(false);
+    const std::string text = log.Take();
+    EXPECT_EQ(Get(app, "login.name.AN_FCOLOR"), "4711");
+    EXPECT_EQ(text.find("4711"), std::string::npos) << text;
+    EXPECT_NE(text.find("App::PropSet(AN_STATE done)"), std::string::npos);
 }
 
 TEST_F(Applications, GoWithEverythingOpen)
