@@ -74,7 +74,7 @@ const App::Attribute App::kAttributes[] = {
      }},
 };
 
-// A path has gone to nobody: it must not end up here.
+// By the whole path: "nobody.AN_VISIBLE" leads nowhere and must not hide the application.
 const App::Attribute* App::FindAttribute(const std::string& path)
 {
     const auto found = std::ranges::find(kAttributes, std::string_view(path), &Attribute::name);
