@@ -67,26 +67,32 @@ int Origin(const std::string& word)
                                      : DrObjPointList::kRightBottom;
 }
 
+// Here and below, braces around the values read the fields from left to right.
+struct FramedText
+{
+    int x, y, w, h;
+    TRV_Brush_t fill;
+    TRV_Pen_t pen;
+    wxString text;
+    wxFont font;
+    wxColour colour;
+
+    static FramedText Read(ItemFields& f)
+    {
+        return {f.Int(), f.Int(), f.Int(10), f.Int(10), f.Fill(), f.Pen(), f.WxText(), f.Font(), f.Colour()};
+    }
+};
+
 DrObjBase* NewTRect(ItemFields& f, bool enabled)
 {
-    const int x = f.Int(), y = f.Int(), w = f.Int(10), h = f.Int(10);
-    const TRV_Brush_t fill = f.Fill();
-    const TRV_Pen_t pen = f.Pen();
-    const wxString text = f.WxText();
-    const wxFont font = f.Font();
-    const wxColour colour = f.Colour();
+    const auto [x, y, w, h, fill, pen, text, font, colour] = FramedText::Read(f);
     const int align = TextAlign(f.Text(), kAlignCenter);
     return new DrObjTRect(x, y, w, h, align, fill, pen, text, font, colour, enabled);
 }
 
 DrObjBase* NewITRect(ItemFields& f, bool enabled)
 {
-    const int x = f.Int(), y = f.Int(), w = f.Int(10), h = f.Int(10);
-    const TRV_Brush_t fill = f.Fill();
-    const TRV_Pen_t pen = f.Pen();
-    const wxString text = f.WxText();
-    const wxFont font = f.Font();
-    const wxColour colour = f.Colour();
+    const auto [x, y, w, h, fill, pen, text, font, colour] = FramedText::Read(f);
     const wxImage icon = f.Icon();
     const bool useMask = f.Flag(true), autoScale = f.Flag();
     const int align = TextAlign(f.Text(), kAlignCenter);
@@ -118,7 +124,6 @@ DrObjBase* NewText(ItemFields& f, bool enabled)
     return new DrObjText(x, y, w, h, TextAlign(f.Text(), kAlignCenter), text, font, colour, enabled);
 }
 
-// Braces around arguments, here and below, read the fields from left to right.
 constexpr ItemType kItemTypes[] = {
     {{nItemPainterTypeCircle, Exactly(8),
       "XopItemPainter::AddCircle failed -> needs 8 parameters - default used"},
