@@ -4,7 +4,7 @@
 
 #include <gtk/gtk.h>
 #include <wx/dcbuffer.h>
-#include <wx/window.h>
+#include <wx/frame.h>
 
 #include <memory>
 
@@ -30,7 +30,8 @@ void DrawScreen(cairo_t* picture, const Rect& area)
 void DrawFrame(cairo_t* picture, wxWindow* frame)
 {
     GtkWidget* widget = frame->GetHandle();
-    if (!gtk_widget_get_mapped(widget))
+    // The popups of a press would stay in the picture for as long as it is shown.
+    if (!gtk_widget_get_mapped(widget) || frame->HasFlag(wxFRAME_TOOL_WINDOW))
         return;
     // Children that were added in this very call have no place yet.
     gtk_container_check_resize(GTK_CONTAINER(widget));

@@ -210,7 +210,8 @@ void WidgetEvtGen::ShowPopup()
     if (place.y < 0)
         place.y += 90;
     m_popup = new wxFrame(nullptr, wxID_ANY, m_showsCountdown ? "Countdown Window" : "ShowActivity Window",
-                          place, m_showsCountdown ? wxSize(40, 50) : wxSize(44, 44), wxBORDER_SIMPLE);
+                          place, m_showsCountdown ? wxSize(40, 50) : wxSize(44, 44),
+                          wxBORDER_SIMPLE | wxFRAME_TOOL_WINDOW);
     m_popup->SetBackgroundColour(wxColour(192, 192, 192));
     if (m_showsCountdown) {
         m_countdownText = new wxStaticText(m_popup, wxID_ANY, " 3 ", {0, 0}, {39, 49});

@@ -288,6 +288,8 @@ TEST_F(HalvesTest, TheShadeDarkensWhatIsShownNow)
                 {{nDimension, "50,50"}, {nPosition, "50,50"}, {nFillColor, "0,255,0"}}, below);
     window.Make(WindowWidget, "opened",
                 {{nDimension, "50,50"}, {nPosition, "200,200"}, {nFillColor, "0,0,255"}}, below);
+    auto* popup = new wxFrame(nullptr, wxID_ANY, "", {120, 120}, {20, 20}, wxFRAME_TOOL_WINDOW);
+    popup->Show();
     auto* cover = static_cast<WidgetContainer*>(pTheWidgetFactory->Create(nCWindow, nullptr, ""));
     below->AddChild(cover);
     cover->SetArea({100, 100, 200, 200});
@@ -298,8 +300,10 @@ TEST_F(HalvesTest, TheShadeDarkensWhatIsShownNow)
     shade->PropSet(nShadePos, below->GetReal()->GetAbsPos().GetString());
     shade->PropSet(nTriggerEvent, nYes);
     cover->Show(false);
+    popup->Destroy();
 
     EXPECT_EQ(ScreenPixel({110, 110}), wxColour(160, 0, 0));
+    EXPECT_EQ(ScreenPixel({130, 130}), wxColour(160, 0, 0)) << "popups don't stay";
     EXPECT_EQ(ScreenPixel({160, 160}), wxColour(0, 160, 0));
     EXPECT_EQ(ScreenPixel({210, 210}), wxColour(0, 0, 160));
     below->PropSet(nFillColor, "0,0,0");
