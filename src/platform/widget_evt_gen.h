@@ -38,6 +38,7 @@ public:
     // Disabled at first. Disabling stops the repetition; the press lasts until its release or EndPress().
     void SetEnabled(bool enabled);
     bool IsPressed() const { return m_pressed; }
+    bool IsLongPress() const { return m_pressed && m_isLong; }
     // As if the pointer had left the window.
     void EndPress() { EndPress(false); }
 

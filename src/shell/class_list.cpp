@@ -25,10 +25,13 @@ namespace {
 
 // The classes, each in the order of its names. Rules stand in their factory.
 constexpr std::initializer_list<WidgetClass> kWidgets = {
+    {&ButtonWidget, RealButton::create},
     {&ContainerWidget, RealContainer::create},
+    {&FlashButtonWidget, RealFlashButton::create},
     {&ImageLabelWidget, RealImageLabel::create},
     {&ItemPainterWidget, RealItemPainter::create},
     {&KeyWidget, RealKey::create},
+    {&LabelWidget, RealLabel::create},
     {&LineWidget, RealLine::create},
     {&MultiLabelWidget::Dscr, RealContainer::create},
     {&PictLabelWidget::Dscr, RealContainer::create},

@@ -71,12 +71,16 @@ wxImage TestWindow::Picture(wxWindow* window)
 
 wxColour TestWindow::ScreenPixel(const wxPoint& point)
 {
+    const wxImage pixel = Picture({point, wxSize(1, 1)});
+    return {pixel.GetRed(0, 0), pixel.GetGreen(0, 0), pixel.GetBlue(0, 0)};
+}
+
+wxImage TestWindow::Picture(const wxRect& part)
+{
     Dispatch(kPaintTime);
-    GdkPixbuf* pixel = gdk_pixbuf_get_from_window(gdk_get_default_root_window(), point.x, point.y, 1, 1);
-    const guchar* parts = gdk_pixbuf_get_pixels(pixel);
-    const wxColour colour(parts[0], parts[1], parts[2]);
-    g_object_unref(pixel);
-    return colour;
+    return wxBitmap(gdk_pixbuf_get_from_window(gdk_get_default_root_window(), part.x, part.y, part.width,
+                                               part.height))
+        .ConvertToImage();
 }
 
 void TestWindow::Dispatch(int milliseconds)

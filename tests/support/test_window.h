@@ -47,6 +47,9 @@ public:
     // The same for a point of the screen, whichever window shows there.
     static wxColour ScreenPixel(const wxPoint& point);
 
+    // The same for a part of the screen.
+    static wxImage Picture(const wxRect& part);
+
     // Lets the event loop work: until nothing is left to do, or for at least this time.
     static void Dispatch(int milliseconds = 0);
 

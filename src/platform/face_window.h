@@ -1,0 +1,85 @@
+#pragma once
+
+#include "foundation/names.h"
+#include "platform/wexDrObjs.h"
+#include "platform/widget_evt_gen.h"
+#include "platform/xop.h"
+
+#include <wx/panel.h>
+
+#include <array>
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+// What a label or a button shows, as it is configured.
+struct Face
+{
+    std::string text, font, textColour, fillColour, icon;
+    int layout = kLayoutImageOnly;
+    int align = kAlignCenter;
+    bool underlined = false;
+    bool autoZoom = false;
+    bool enabled = false;
+
+    std::unique_ptr<DrObjBase> Item(const wxRect& box) const;
+    // Only a text, without a ground.
+    std::unique_ptr<DrObjBase> TextItem(const wxRect& box, const std::string& line) const;
+};
+
+std::unique_ptr<DrObjBase> FilledRect(const wxRect& box, const wxColour& colour);
+
+// The colour of a name or value.
+wxColour PoolColour(const std::string& text);
+
+// A window that shows a face and reports presses: what labels and buttons have in common.
+//
+// It prepares its picture when it has to paint. Most windows of a dialog are hidden while they get their
+// attributes, and these come one by one.
+class FaceWindow : public wxPanel
+{
+public:
+    FaceWindow(wxWindow* parent, std::function<void(int code)> reportPress);
+
+    const Face& GetFace() const { return m_face; }
+    // To change what the next painting shows.
+    Face& ChangeFace();
+
+    WidgetEvtGen m_press;
+
+protected:
+    using Items = std::vector<std::unique_ptr<DrObjBase>>;
+
+private:
+    // The picture, the lowest item first.
+    virtual Items Prepare(wxRect box) const = 0;
+
+    void OnPaint(wxPaintEvent&);
+
+    Face m_face;
+    Items m_items; // none after a change
+};
+
+// The attributes that mean the same to all of them.
+template <class Window>
+constexpr auto kFaceProps = std::to_array<XopSetter<Window>>({
+    {nAutoText, [](auto& window, auto& text) { window.ChangeFace().text = text; }},
+    {nFillColor, [](auto& window, auto& colour) { window.ChangeFace().fillColour = colour; }},
+    {nFont,
+     [](auto& window, auto& font) {
+         window.ChangeFace().font = font;
+         window.ChangeFace().underlined = false;
+     }},
+    {nIcon, [](auto& window, auto& icon) { window.ChangeFace().icon = icon; }},
+    {nTextColor, [](auto& window, auto& colour) { window.ChangeFace().textColour = colour; }},
+});
+
+template <class Row, std::size_t m, std::size_t n>
+constexpr std::array<Row, m + n> Joined(const std::array<Row, m>& first, const std::array<Row, n>& second)
+{
+    std::array<Row, m + n> all{};
+    std::ranges::copy(first, all.begin());
+    std::ranges::copy(second, all.begin() + m);
+    return all;
+}

@@ -1,0 +1,372 @@
+#include "platform/face_window.h"
+
+#include "foundation/data_typ.h"
+#include "foundation/iconpool.h"
+#include "platform/real_widgets.h"
+#include "support/config_dir.h"
+#include "support/log_catcher.h"
+#include "support/widget_window.h"
+#include "widgets/class_table.h"
+
+#include <gtest/gtest.h>
+
+// Labels and buttons, as the operator sees and presses them.
+
+namespace {
+
+const wxColour kPaper(255, 255, 255), kInk(0, 0, 0), kRed(255, 0, 0), kGreen(0, 255, 0), kBlue(0, 0, 255);
+
+using Values = std::initializer_list<std::pair<const char*, std::string>>;
+
+class FaceTest : public testing::Test
+{
+protected:
+    FaceTest()
+    {
+        DtIcon::m_pIconpool = pTheIconpool;
+        for (const auto& [name, colour] : {std::pair("red", 0xff0000), {"green", 0x00ff00}}) {
+            dir.WriteBmp(name, 20, 20, colour);
+            pTheIconpool->AddValue(name, dir.Path(name));
+        }
+    }
+
+    // 160 x 80 pixels, black on white.
+    WidgetBase* Make(const WidgetDscr& dscr, Values values, WidgetBase* container = nullptr)
+    {
+        WidgetBase* widget = window.Make(dscr, "face", {}, container);
+        for (const auto& [attribute, value] : Values{{nDimension, "160,80"},
+                                                     {nPosition, "40,40"},
+                                                     {nFillColor, "255,255,255"},
+                                                     {nColorInactive, "255,255,255"},
+                                                     {nTextColor, "0,0,0"},
+                                                     {nTimerEnable, nYes},
+                                                     {nActionDisplay, nNo},
+                                                     {nLongpressedTime, "4"}})
+            if (widget->PropExists(attribute))
+                widget->PropSet(attribute, value);
+        for (const auto& [attribute, value] : values)
+            widget->PropSet(attribute, value);
+        return widget;
+    }
+
+    static wxImage Picture(const WidgetBase* widget)
+    {
+        return TestWindow::Picture(WidgetWindow::Native(widget)->GetScreenRect());
+    }
+
+    // The smallest rectangle around the pixels of a colour.
+    static wxRect Bounds(const wxImage& picture, const wxColour& colour)
+    {
+        wxRect bounds;
+        for (int y = 0; y < picture.GetHeight(); ++y)
+            for (int x = 0; x < picture.GetWidth(); ++x)
+                if (At(picture, x, y) == colour)
+                    bounds.Union({x, y, 1, 1});
+        return bounds;
+    }
+    static wxColour At(const wxImage& picture, int x, int y)
+    {
+        return {picture.GetRed(x, y), picture.GetGreen(x, y), picture.GetBlue(x, y)};
+    }
+
+    static std::string Pixels(const wxImage& picture)
+    {
+        return {reinterpret_cast<const char*>(picture.GetData()),
+                3UL * picture.GetWidth() * picture.GetHeight()};
+    }
+
+    // Where the text stands as seen from the icon.
+    static std::string Arrangement(const wxImage& picture)
+    {
+        const wxRect icon = Bounds(picture, kRed), text = Bounds(picture, kInk);
+        if (icon.IsEmpty() || text.IsEmpty())
+            return icon.IsEmpty() ? text.IsEmpty() ? "nothing" : "text only" : "icon only";
+        return text.GetRight() < icon.x    ? "left"
+               : text.x > icon.GetRight()  ? "right"
+               : text.GetBottom() < icon.y ? "above"
+               : text.y > icon.GetBottom() ? "below"
+                                           : "on it";
+    }
+
+    ConfigDir dir;
+    WidgetWindow window{{&LabelWidget, RealLabel::create},
+                        {&ButtonWidget, RealButton::create},
+                        {&FlashButtonWidget, RealFlashButton::create}};
+};
+
+const std::string kDown = "face.CB_PRESSED;face.CB_REPEATED;";
+const std::string kUp = "face.CB_RELEASED;face.CB_ACTIVATED;";
+
+} // namespace
+
+TEST_F(FaceTest, ArrangesTextAndIcon)
+{
+    const struct
+    {
+        std::string mode, label, button;
+    } cases[] = {
+        {nLmTextOnly, "text only", "text only"}, {nLmTextTop, "above", "above"},
+        {nLmTextBottom, "below", "below"},       {nLmTextLeft, "left", "left"},
+        {nLmTextRight, "right", "right"},        {nLmTextInplace, "on it", "on it"},
+        {"S_SOMEHOW", "icon only", "on it"},     {nLmImageOnly, "icon only", "icon only"},
+    };
+
+    WidgetBase* label =
+        Make(LabelWidget, {{nAutoText, "\\HHHH"}, {nIcon, "red"}, {nHorizAlignment, nAlignTextCenter}});
+    WidgetBase* button = Make(ButtonWidget, {{nAutoText, "\\HHHH"}, {nIcon, "red"}, {nPosition, "40,200"}});
+    for (const auto& [mode, onLabel, onButton] : cases) {
+        SCOPED_TRACE(mode);
+        label->PropSet(nLabelMode, mode);
+        button->PropSet(nLabelMode, mode);
+        EXPECT_EQ(Arrangement(Picture(label)), onLabel);
+        EXPECT_EQ(Arrangement(Picture(button)), onButton);
+    }
+}
+
+TEST_F(FaceTest, LabelsSpreadTheirLinesOverTheHeight)
+{
+    const struct
+    {
+        const char *lines, *mode, *text;
+        int quarter; // the lowest one with text in it
+    } cases[] = {
+        {"4", nLmTextOnly, "\\H\nH\nH\nH", 4}, {"4", nLmTextOnly, "\\H\nH", 2},
+        {"4", nLmTextOnly, "\\\n\nH\n", 3},    {"2", nLmTextOnly, "\\\n\nH", 0},
+        {"4", nLmImageOnly, "\\H\nH\nH", 0},   {"2000000000", nLmTextOnly, "\\H", 1},
+        {"4", nLmTextOnly, "\\", 0},           {"1", nLmTextOnly, "\\H", 2},
+        {"-3", nLmTextOnly, "\\H", 2},
+    };
+    WidgetBase* label = Make(LabelWidget, {{nFont, "helv10"}});
+    for (const auto& [lines, mode, text, quarter] : cases) {
+        SCOPED_TRACE(std::string(lines) + text);
+        label->PropSet(nAutoText, text);
+        label->PropSet(nRows, lines);
+        label->PropSet(nLabelMode, mode);
+        const wxRect ink = Bounds(Picture(label), kInk);
+        EXPECT_EQ(ink.IsEmpty() ? 0 : ink.GetBottom() / 20 + 1, quarter);
+    }
+}
+
+// While a dialog opens, attributes come by the dozen, and some before those on which they depend.
+TEST_F(FaceTest, AreDrawnOnceForAllTheirAttributes)
+{
+    for (const WidgetDscr* dscr : {&LabelWidget, &ButtonWidget, &FlashButtonWidget}) {
+        SCOPED_TRACE(dscr->className);
+        WidgetBase* widget = Make(*dscr, {{nAutoText, "\\HHHH"}});
+        WidgetWindow::Dispatch(300);
+        int paints = 0;
+        WidgetWindow::Native(widget)->Bind(wxEVT_PAINT, [&](wxPaintEvent& event) {
+            event.Skip();
+            ++paints;
+        });
+        widget->SetDim({170, 90});
+        widget->UpdateProperties();
+        WidgetWindow::Dispatch(300);
+        EXPECT_EQ(paints, 1);
+        window.root->DestroyChild(widget);
+    }
+}
+
+TEST_F(FaceTest, AFontComesWithoutUnderline)
+{
+    WidgetBase* label = Make(LabelWidget, {{nAutoText, "\\HHHH"}});
+    const std::string plain = Pixels(Picture(label));
+    label->PropSet(nUnderline, nYes);
+    EXPECT_FALSE(Pixels(Picture(label)) == plain);
+    label->PropSet(nFont, "helv12");
+    EXPECT_TRUE(Pixels(Picture(label)) == plain);
+}
+
+TEST_F(FaceTest, ButtonsLookPressedUntilThePressEnds)
+{
+    const wxColour longPress(255, 212, 121);
+    pTheColorMng->AddValue("ColButtonSelected2", "255,212,121");
+    WidgetBase* button =
+        Make(ButtonWidget,
+             {{nFillColor, "128,128,128"}, {nIcon, "red"}, {nIconPressed, "green"}, {nTimerEnable, nNo}});
+    const auto brightness = [](const wxImage& picture, int x, int y) { return picture.GetRed(x, y) - 128; };
+
+    const wxImage rest = Picture(button);
+    EXPECT_GT(brightness(rest, 1, 1), 0) << "raised";
+    EXPECT_LT(brightness(rest, 158, 78), 0);
+    EXPECT_EQ(brightness(rest, 2, 2), 0);
+    EXPECT_EQ(brightness(rest, 157, 77), 0);
+    EXPECT_EQ(At(rest, 80, 40), kRed);
+
+    window.Hold(button, {10, 10});
+    const wxImage held = Picture(button);
+    EXPECT_LT(brightness(held, 1, 1), 0) << "sunken";
+    EXPECT_GT(brightness(held, 158, 78), 0);
+    EXPECT_EQ(At(held, 80, 40), kGreen);
+    window.Release();
+    EXPECT_TRUE(Pixels(Picture(button)) == Pixels(rest));
+
+    button->PropSet(nTimerEnable, nYes);
+    window.Hold(button, {10, 10});
+    WidgetWindow::Dispatch(400);
+    const wxImage longHeld = Picture(button);
+    EXPECT_EQ(At(longHeld, 80, 40), longPress);
+    EXPECT_EQ(At(longHeld, 2, 2), kRed) << "its icon stands at the top left";
+    button->PropSet(nIcon, "green");
+    button->PropSet(nFillColor, "0,0,255");
+    EXPECT_EQ(At(Picture(button), 80, 40), longPress);
+    window.Release();
+    const wxImage after = Picture(button);
+    EXPECT_EQ(At(after, 80, 40), kGreen);
+    EXPECT_EQ(At(after, 2, 2), kBlue);
+
+    button->PropSet(nFrameEnable, nNo);
+    EXPECT_EQ(At(Picture(button), 0, 0), kBlue);
+    button->PropSet(nDimension, "3,3");
+    button->PropSet(nFrameEnable, nYes);
+    Picture(button);
+}
+
+// A press that is cut off must not end when the pointer next crosses the button.
+TEST_F(FaceTest, DisablingAHeldButtonEndsItsPress)
+{
+    for (const WidgetDscr* dscr : {&ButtonWidget, &FlashButtonWidget})
+        for (const char* event : {"face.CB_PRESSED", "face.CB_PRESSED_LONG"}) {
+            SCOPED_TRACE(std::string(dscr->className) + event);
+            WidgetBase* button = Make(*dscr, {});
+            const wxImage rest = Picture(button);
+            window.react[event] = [&] { button->PropSet(nState, nLocked); };
+            window.Hold(button, {10, 10});
+            WidgetWindow::Dispatch(400);
+            const bool isLong = std::string(event).ends_with("LONG");
+            EXPECT_EQ(window.told.Take("LONG"), isLong ? "face.CB_PRESSED_LONG;face.CB_RELEASED_LONG;" : "");
+            window.Release();
+            window.Move(button, {-10, -10});
+            window.Press(button, {10, 10});
+            EXPECT_EQ(window.told.Take(), "");
+            EXPECT_NE(At(Picture(button), 0, 0), At(rest, 0, 0)) << "pale";
+
+            window.react.clear();
+            button->PropSet(nState, nEnabled);
+            EXPECT_EQ(At(Picture(button), 0, 0), At(rest, 0, 0)) << "released";
+            window.Press(button, {10, 10});
+            EXPECT_EQ(window.told.Take(), kDown + kUp);
+            window.root->DestroyChild(button);
+        }
+}
+
+TEST_F(FaceTest, APressMayCloseTheDialogAndOpenItAgain)
+{
+    WidgetBase* dialog = window.Make(WindowWidget, "dialog", {{nDimension, "300,300"}});
+    for (const WidgetDscr* dscr : {&LabelWidget, &ButtonWidget, &FlashButtonWidget}) {
+        WidgetBase* widget = Make(*dscr, {}, dialog);
+        if (dscr == &FlashButtonWidget) {
+            widget->PropSet(nFlashState, nFlash);
+            widget->PropSet(nTimeFlash, "10");
+        }
+        for (const bool again : {false, true})
+            for (const char* event : {"PRESSED", "REPEATED", "PRESSED_LONG", "RELEASED", "ACTIVATED"}) {
+                SCOPED_TRACE(std::string(dscr->className) + ' ' + event + (again ? " again" : ""));
+                LogCatcher log;
+                bool closed = false;
+                window.react[std::string("face.CB_") + event] = [&] {
+                    window.react.clear();
+                    closed = true;
+                    dialog->Unactivate();
+                    if (!again)
+                        return;
+                    dialog->Activate();
+                    dialog->Show(false);
+                };
+                window.Hold(widget, {10, 10});
+                if (std::string(event).ends_with("LONG"))
+                    WidgetWindow::Dispatch(400);
+                window.Release();
+                WidgetWindow::Dispatch();
+                EXPECT_TRUE(closed);
+                if (!again) {
+                    dialog->Activate();
+                    dialog->Show(false);
+                }
+                window.told.Take();
+                window.Press(widget, {10, 10});
+                EXPECT_EQ(window.told.Take(), kDown + kUp);
+            }
+        static_cast<WidgetContainer*>(dialog)->DestroyChild(widget);
+    }
+}
+
+class FlashTest : public FaceTest
+{
+protected:
+    // Green or blue ground, red or green icon: "Gr".
+    std::string Look() const
+    {
+        const wxImage picture = Picture(button);
+        const wxColour ground = At(picture, 5, 5), icon = At(picture, 80, 40);
+        return {ground.Green() > ground.Blue() ? 'G' : 'B', icon.Red() > icon.Green() ? 'r' : 'g'};
+    }
+    // The one that replaces the present one.
+    std::string NextLook() const
+    {
+        const std::string present = Look();
+        for (int i = 0; i < 20; ++i)
+            if (const std::string look = Look(); look != present)
+                return look;
+        return "none";
+    }
+    bool IsSteady() const
+    {
+        const std::string present = Look();
+        WidgetWindow::Dispatch(1000);
+        return Look() == present;
+    }
+
+    WidgetBase* button = Make(FlashButtonWidget, {{nColorActive, "0,255,0"},
+                                                  {nColorInactive, "0,0,255"},
+                                                  {nIconActive, "green"},
+                                                  {nIconInactive, "red"},
+                                                  {nIconFlash1, "red"},
+                                                  {nIconFlash2, "green"},
+                                                  {nLabelMode, nLmImageOnly},
+                                                  {nTimeFlash, "900"}});
+};
+
+TEST_F(FlashTest, EachStateHasItsLooks)
+{
+    const struct
+    {
+        std::string state, first, second;
+    } cases[] = {
+        {nStateActive, "Gg", ""},
+        {nFlashColor, "Gg", "Br"},
+        {nFlash, "Bg", "Br"},
+        {"S_SHINE", "Br", ""},
+    };
+    for (const auto& [state, first, second] : cases) {
+        SCOPED_TRACE(state);
+        button->PropSet(nFlashState, state);
+        EXPECT_EQ(Look(), first);
+        if (second.empty()) {
+            EXPECT_TRUE(IsSteady());
+            continue;
+        }
+        EXPECT_EQ(NextLook(), second);
+        EXPECT_EQ(NextLook(), first);
+        NextLook();
+        button->PropSet(nFlashState, state);
+        EXPECT_EQ(Look(), first) << "it starts anew";
+    }
+}
+
+TEST_F(FlashTest, StandsStillWhileHeldAndWithoutATime)
+{
+    button->PropSet(nTimerEnable, nNo);
+    button->PropSet(nFlashState, nFlashColor);
+    EXPECT_EQ(NextLook(), "Br");
+    window.Hold(button, {10, 10});
+    EXPECT_TRUE(IsSteady());
+    window.Release();
+    EXPECT_EQ(NextLook(), "Gg");
+
+    button->PropSet(nState, nDisabled);
+    EXPECT_EQ(NextLook(), "Br");
+    button->PropSet(nTimeFlash, "0");
+    EXPECT_EQ(Look(), "Gg");
+    EXPECT_TRUE(IsSteady());
+}
