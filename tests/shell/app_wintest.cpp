@@ -19,6 +19,7 @@ protected:
         for (const char* dialog : {"a", "b"})
             app.AttachDlgEvent(dialog, "key.CB_ACTIVATED", this);
         Do("AN_DIM:600,400|AN_VISIBLE:S_YES");
+        window.frame->Hide(); // as the main frame is
     }
 
     void Do(const std::string& actions)
@@ -27,10 +28,12 @@ protected:
         for (std::string action; std::getline(all, action, '|');)
             app.PropSet(action.substr(0, action.find(':')), action.substr(action.find(':') + 1));
     }
-    void Press(int x, int y, const std::string& actions)
+    void Press(const std::string& dialog, const std::string& actions)
     {
         m_actions = actions;
-        window.frame->Press(window.frame, {x, y});
+        std::string first, rest;
+        auto& pressed = dynamic_cast<DlgBase&>(*app.FindSubContainer(dialog + ".key", first, rest));
+        window.Press(pressed.FindWidget(rest), {20, 20});
         EXPECT_EQ(m_actions, "") << "nobody heard the press";
         window.Dispatch();
     }
@@ -93,11 +96,11 @@ TEST_F(ShownApplication, DoesAnythingInAPress)
         for (const auto& [actions, corner, middle] : cases) {
             SCOPED_TRACE(actions);
             Do("OPEN:THIS,a");
-            Press(20, 20, actions);
+            Press("a", actions);
             EXPECT_EQ(Pixel(20, 20), corner);
             EXPECT_EQ(Pixel(300, 200), middle);
             if (middle == *wxBLUE) {
-                Press(160, 110, "CLOSE:b");
+                Press("b", "CLOSE:b");
                 EXPECT_EQ(Pixel(300, 200), *wxRED);
             }
             Do("CLOSE:a|CLOSE:c");
