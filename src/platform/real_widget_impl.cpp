@@ -170,6 +170,12 @@ void RealWidgetImpl::SetPlace(const Point& position, const Dim& size)
         nativeWindow->SetSize(place, wxSIZE_ALLOW_MINUS_ONE);
 }
 
+bool XopOwner::IsPresent() const
+{
+    const auto half = m_half.lock(); // stands also while a callback that took the window down goes on
+    return half && half->m_link;
+}
+
 void XopOwner::Trigger(const CbDef& callback) const
 {
     if (const auto half = m_half.lock())

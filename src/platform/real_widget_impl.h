@@ -77,6 +77,7 @@ class XopOwner
 {
 public:
     explicit XopOwner(const RealWidgetImpl& half) : m_half(half.m_link) {}
+    bool IsPresent() const; // false once the window is taken down
 
     // The clients may take the window down. It stays until its event has ended.
     void Trigger(const CbDef& callback) const;

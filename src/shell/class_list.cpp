@@ -27,6 +27,7 @@ namespace {
 constexpr std::initializer_list<WidgetClass> kWidgets = {
     {&ButtonWidget, RealButton::create},
     {&ContainerWidget, RealContainer::create},
+    {&DisplayWidget, RealDisplay::create},
     {&FlashButtonWidget, RealFlashButton::create},
     {&ImageLabelWidget, RealImageLabel::create},
     {&ItemPainterWidget, RealItemPainter::create},

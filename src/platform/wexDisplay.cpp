@@ -1,0 +1,261 @@
+#include "platform/wexDisplay.h"
+
+#include <algorithm>
+
+#include <wx/richtext/richtextctrl.h>
+#include <wx/settings.h>
+
+#include "foundation/names.h"
+#include "platform/field_look.h"
+
+namespace {
+
+struct PhysicalKey
+{
+    int code, keypadCode;
+    const char* name;
+};
+
+constexpr PhysicalKey kPhysicalKeys[] = {
+    {WXK_BACK, WXK_BACK, nKeyBackspace},
+    {WXK_RETURN, WXK_NUMPAD_ENTER, nKeyReturn},
+    {WXK_DELETE, WXK_NUMPAD_DELETE, nKeyEntf},
+    {WXK_END, WXK_NUMPAD_END, nKeyCursorEnd},
+    {WXK_HOME, WXK_NUMPAD_HOME, nKeyCursorHome},
+    {WXK_LEFT, WXK_NUMPAD_LEFT, nKeyCursorLeft},
+    {WXK_UP, WXK_NUMPAD_UP, nKeyCursorUp},
+    {WXK_RIGHT, WXK_NUMPAD_RIGHT, nKeyCursorRight},
+    {WXK_DOWN, WXK_NUMPAD_DOWN, nKeyCursorDown},
+    {WXK_PAGEUP, WXK_NUMPAD_PAGEUP, nKeyCursorPgUp},
+    {WXK_PAGEDOWN, WXK_NUMPAD_PAGEDOWN, nKeyCursorPgDown},
+};
+
+} // namespace
+
+// Shows text, caret and selection. It can't be edited, or a middle click would paste past all limits.
+class wexDisplay::Field : public wxRichTextCtrl
+{
+public:
+    explicit Field(wxWindow* parent)
+        : wxRichTextCtrl(parent, wxID_ANY, "", {0, 0}, wxDefaultSize, wxBORDER_NONE | wxWANTS_CHARS)
+    {
+        SetEditable(false);
+        SetContextMenu(nullptr);
+        BeginSuppressUndo(); // or it would remember every text
+        ShowScrollbars(wxSHOW_SB_NEVER, wxSHOW_SB_NEVER);
+    }
+
+    // Of the last layout.
+    TextRows GetRows()
+    {
+        LayoutContent();
+        TextRows rows;
+        int height = 1;
+        for (const auto& child : GetBuffer().GetChildren())
+            if (const auto* paragraph = wxDynamicCast(child, wxRichTextParagraph))
+                for (const wxRichTextLine* line : paragraph->GetLines()) {
+                    rows.breaks.push_back(static_cast<int>(line->GetAbsoluteRange().GetStart()));
+                    height = std::max(height, line->GetSize().y);
+                }
+        rows.perPage = std::max(1, GetClientSize().y / height);
+        return rows;
+    }
+
+    bool m_isDisabled = false;
+
+private:
+    void PaintAboveContent(wxDC& dc) override
+    {
+        if (!m_isDisabled)
+            return;
+        if (!m_veil.IsOk() || m_veil.GetSize() != GetClientSize())
+            m_veil = DisabledVeil(GetClientSize());
+        if (m_veil.IsOk())
+            dc.DrawBitmap(m_veil, CalcUnscrolledPosition({0, 0}), true);
+    }
+
+    wxBitmap m_veil;
+};
+
+wexDisplay::wexDisplay(wxWindow* parent)
+    : wxPanel(parent, wxID_ANY, wxDefaultPosition, wxDefaultSize, wxBORDER_NONE), m_field(new Field(this)),
+      m_color(wxSystemSettings::GetColour(wxSYS_COLOUR_BACKGROUND)),
+      m_textColor(wxSystemSettings::GetColour(wxSYS_COLOUR_BTNTEXT))
+{
+    SetTextFont(wxFont(wxFontInfo(14)));
+    ShowColors();
+    m_field->Bind(wxEVT_KEY_DOWN, &wexDisplay::OnKeyDown, this);
+    m_field->Bind(wxEVT_CHAR, &wexDisplay::OnChar, this);
+    m_field->Bind(wxEVT_LEFT_DCLICK, [](wxMouseEvent&) {});
+    m_field->Bind(wxEVT_LEFT_DOWN, [this](wxMouseEvent& event) { event.Skip(!m_field->m_isDisabled); });
+    m_field->Bind(wxEVT_LEFT_UP, [this](wxMouseEvent& event) {
+        // The control would put the selected text on the system's clipboard.
+        ReadPointer();
+        m_field->SelectNone();
+        m_field->OnLeftUp(event);
+        ShowEntry();
+    });
+    SetFocus();
+}
+
+void wexDisplay::SetKey(const wxString& key)
+{
+    ReadPointer();
+    EndError();
+    const bool isEdited = m_entry.Key(key.utf8_string(), m_field->GetRows());
+    ShowEntry();
+    if (isEdited)
+        DisplayChanged(); // may take this window down
+}
+
+void wexDisplay::SetText(const wxString& text)
+{
+    EndError();
+    m_entry.SetText(text.utf8_string());
+    ShowEntry();
+    if (text.empty())
+        SetFocus();
+}
+
+void wexDisplay::SetClear()
+{
+    m_entry.SetText("");
+    ShowEntry();
+    SetFocus();
+}
+
+void wexDisplay::SetPwMode(bool on)
+{
+    m_entry.SetMasked(on);
+    ShowEntry();
+    SetFocus();
+}
+
+void wexDisplay::SetSelectAll(bool on)
+{
+    ReadPointer();
+    m_entry.SelectAll(on);
+    ShowEntry();
+}
+
+bool wexDisplay::IsSelectAll()
+{
+    ReadPointer();
+    return m_entry.IsAllSelected();
+}
+
+void wexDisplay::SetCursorPos(int position)
+{
+    m_entry.SetCaret(position);
+    ShowEntry();
+}
+
+int wexDisplay::GetCursorPos()
+{
+    ReadPointer();
+    return m_entry.GetCaret();
+}
+
+void wexDisplay::SetDim(int width, int height)
+{
+    m_field->SetSize(0, 0, width, height);
+}
+
+void wexDisplay::SetDisabledLook(bool on)
+{
+    m_field->m_isDisabled = on;
+    m_field->Refresh();
+}
+
+void wexDisplay::SetTextFont(const wxFont& font)
+{
+    m_field->SetFont(font);
+}
+
+wxFont wexDisplay::GetTextFont() const
+{
+    return m_field->GetFont();
+}
+
+void wexDisplay::SetColor(const wxColour& colour)
+{
+    m_color = colour;
+    ShowColors();
+}
+
+void wexDisplay::SetTextColor(const wxColour& colour)
+{
+    m_textColor = colour;
+    ShowColors();
+}
+
+void wexDisplay::SetErrorOn(bool on)
+{
+    m_hasError = on;
+    ShowColors();
+    SetFocus();
+}
+
+void wexDisplay::SetFocus()
+{
+    m_field->SetFocus();
+}
+
+void wexDisplay::EndError()
+{
+    if (std::exchange(m_hasError, false))
+        ShowColors();
+}
+
+void wexDisplay::ShowColors()
+{
+    wxRichTextAttr style = m_field->GetBasicStyle();
+    style.SetTextColour(m_hasError ? *wxWHITE : m_textColor);
+    m_field->SetBasicStyle(style);
+    m_field->SetBackgroundColour(m_hasError ? *wxRED : m_color);
+    m_field->Refresh();
+}
+
+// The pointer moves caret and selection on the control alone.
+void wexDisplay::ReadPointer()
+{
+    long from = 0, to = 0;
+    m_field->GetSelection(&from, &to);
+    m_entry.Point(static_cast<int>(m_field->GetInsertionPoint()), static_cast<int>(from),
+                  static_cast<int>(to));
+}
+
+void wexDisplay::ShowEntry()
+{
+    const wxPoint view = m_field->GetViewStart();
+    m_field->Freeze();
+    m_field->Clear();
+    if (const std::string text = m_entry.GetShown(); !text.empty()) // an empty one would add a line
+        m_field->WriteText(wxString::FromUTF8(text));
+    m_field->SetInsertionPoint(m_entry.GetCaret());
+    if (const auto [from, to] = m_entry.GetSelection(); from != to)
+        m_field->SetSelection(from, to);
+    m_field->Thaw();
+    m_field->Scroll(view);
+    m_field->ShowPosition(m_entry.GetCaret());
+}
+
+// Cursor keys give no character event; the control would move its caret by itself.
+void wexDisplay::OnKeyDown(wxKeyEvent& event)
+{
+    const int code = event.GetKeyCode();
+    const auto key = std::ranges::find_if(
+        kPhysicalKeys, [code](const PhysicalKey& key) { return code == key.code || code == key.keypadCode; });
+    if (key == std::end(kPhysicalKeys))
+        event.Skip();
+    else
+        SetKey(key->name);
+}
+
+void wexDisplay::OnChar(wxKeyEvent& event)
+{
+    const wxChar character = event.GetUnicodeKey();
+    const bool isText = character == WXK_TAB || (character >= WXK_SPACE && character != WXK_DELETE);
+    if (isText && !event.HasModifiers())
+        SetKey(character);
+}
