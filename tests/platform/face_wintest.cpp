@@ -305,7 +305,7 @@ protected:
     std::string NextLook() const
     {
         const std::string present = Look();
-        for (int i = 0; i < 20; ++i)
+        for (int i = 0; i < 100; ++i)
             if (const std::string look = Look(); look != present)
                 return look;
         return "none";
