@@ -45,6 +45,13 @@ public:
         ShowScrollbars(wxSHOW_SB_NEVER, wxSHOW_SB_NEVER);
     }
 
+    // A low field has no room for margins above and below its text.
+    void FitMargins()
+    {
+        constexpr int kMargin = 5;
+        SetMargins(kMargin, std::clamp((GetSize().y - GetCharHeight()) / 2, 0, kMargin));
+    }
+
     // Of the last layout.
     TextRows GetRows()
     {
@@ -159,6 +166,7 @@ int wexDisplay::GetCursorPos()
 void wexDisplay::SetDim(int width, int height)
 {
     m_field->SetSize(0, 0, width, height);
+    m_field->FitMargins();
 }
 
 void wexDisplay::SetDisabledLook(bool on)
@@ -170,6 +178,7 @@ void wexDisplay::SetDisabledLook(bool on)
 void wexDisplay::SetTextFont(const wxFont& font)
 {
     m_field->SetFont(font);
+    m_field->FitMargins();
 }
 
 wxFont wexDisplay::GetTextFont() const
