@@ -1,0 +1,64 @@
+#include "pf/keyboard_entry.h"
+
+#include "foundation/names.h"
+#include "foundation/utils.h"
+
+#include <vector>
+
+namespace {
+
+std::vector<KeyboardEntry*> s_entries; // of all forms
+
+}
+
+KeyboardEntry::KeyboardEntry(PfBase* form) : SocketHolder(form)
+{
+    s_entries.push_back(this);
+}
+
+KeyboardEntry::~KeyboardEntry()
+{
+    std::erase(s_entries, this);
+}
+
+bool KeyboardEntry::Find(const std::string& name)
+{
+    if (!SocketHolder::Find(name))
+        return false;
+    // A dialog that was closed together with its page has told nobody. Its next "OK" would reach both forms,
+    // and the machine would get the value in the wrong place as well.
+    for (KeyboardEntry* other : s_entries)
+        if (other != this && *other == operator->())
+            other->LetGo();
+    return true;
+}
+
+void KeyboardEntry::Open()
+{
+    (*this)->SetValue(nVisible, nYes);
+    AttachCb(nEvCancel);
+    AttachCb(nEvOk);
+}
+
+std::string KeyboardEntry::Read() const
+{
+    std::string entry;
+    (*this)->GetValue(nKbdInputVal, entry);
+    return entry;
+}
+
+void KeyboardEntry::ShowError(bool on)
+{
+    (*this)->SetValue(nKbdErr, on ? nYes : nNo);
+}
+
+void KeyboardEntry::Close()
+{
+    (*this)->SetValue(nVisible, nNo);
+    LetGo();
+}
+
+std::string WithoutMark(const std::string& text)
+{
+    return text.starts_with(cInputTextPrefix) ? text.substr(1) : text;
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+
+#include "pf/socket_holder.h"
+
+// An entry in a keyboard dialog, seen from the form that asks the operator for it:
+//
+//     if (!m_keyboard.Find("main.keypad"))
+//         return;
+//     m_keyboard->SetValue(nKbdMin, min);       // what the dialog needs before it opens
+//     m_keyboard.Open();
+//     m_keyboard->SetValue(nKbdInputVal, text); // and what it takes once it is open
+//
+// From then on nEvOk and nEvCancel reach the form's UserEvent, where m_keyboard == socket. The form reads the
+// entry, and shows the error or closes the keyboard.
+//
+// A keyboard serves one entry at a time: who finds it takes it from the form that used it before.
+class KeyboardEntry : public SocketHolder
+{
+public:
+    explicit KeyboardEntry(PfBase* form);
+    ~KeyboardEntry();
+
+    bool Find(const std::string& name); // an unknown name gets the registry's error line
+    void Open();
+    std::string Read() const; // as the keyboard gives it, with the literal mark in front
+    void ShowError(bool on = true);
+    void Close(); // and lets go
+};
+
+// A text without its literal mark. One that has none stays as it is.
+std::string WithoutMark(const std::string& text);
