@@ -4,6 +4,7 @@
 #include <span>
 #include <string>
 #include <string_view>
+#include <type_traits>
 
 #include "foundation/logger.h"
 #include "platform/real_widget_impl.h"
@@ -52,11 +53,13 @@ struct XopDscr
 // Optional members of the window that the frame uses:
 //   void SetRefreshEnabled(bool)  false before all attributes arrive, true after
 //   WidgetEvtGen m_press          gets "AN_TIMER_ENABLE", "AN_ACTION_DISPLAY" and "AN_LONGPRESSED_TIME"
-template <class Window>
+//
+// The rows speak to the window, or to a half of its own class that keeps something beyond its windows.
+template <class Window, class Receiver = Window>
 class Xop : public RealWidgetImpl
 {
 public:
-    Xop(WidgetBase* widget, const XopDscr<Window>& dscr) : RealWidgetImpl(widget), m_dscr(dscr) {}
+    Xop(WidgetBase* widget, const XopDscr<Receiver>& dscr) : RealWidgetImpl(widget), m_dscr(dscr) {}
 
     void OnRefreshChange(bool on) override
     {
@@ -68,7 +71,7 @@ public:
     void CommDo(const CommDef& command, const std::string& param) override
     {
         if (const auto* row = Find(m_dscr.comms, command.name))
-            row->set(*GetWindow(), param);
+            row->set(GetReceiver(), param);
     }
 
     // The frame sizes and moves the window before the window's own row hears of it. "AN_FCOLOR" is the
@@ -79,7 +82,7 @@ public:
         if (!row || !(prop == PropFillColor))
             RealWidgetImpl::PropValSet(prop, value);
         if (row)
-            row->set(*GetWindow(), value);
+            row->set(GetReceiver(), value);
         else if constexpr (requires(Window & window) { window.m_press.Set(prop, value); })
             if (Window* window = GetWindow())
                 window->m_press.Set(prop, value);
@@ -88,14 +91,14 @@ public:
     void PropValSet(const PropDef& prop, const datacont* value) override
     {
         if (const auto* row = Find(m_dscr.data, prop.name))
-            row->set(*GetWindow(), value);
+            row->set(GetReceiver(), value);
     }
 
     using RealWidgetImpl::PropValGet;
     bool PropValGet(const PropDef& prop, std::string& value) override
     {
         const auto* row = Find(m_dscr.answers, prop.name);
-        return row ? row->get(*GetWindow(), value) : true;
+        return row ? row->get(GetReceiver(), value) : true;
     }
 
 protected:
@@ -114,6 +117,14 @@ protected:
     Window* GetWindow() const { return static_cast<Window*>(nativeWindow.get()); }
 
 private:
+    Receiver& GetReceiver()
+    {
+        if constexpr (std::is_same_v<Window, Receiver>)
+            return *GetWindow();
+        else
+            return static_cast<Receiver&>(*this);
+    }
+
     // Null also while there is no window.
     template <class Row>
     const Row* Find(std::span<const Row> rows, std::string_view name) const
@@ -122,5 +133,5 @@ private:
         return nativeWindow && row != rows.end() ? &*row : nullptr;
     }
 
-    const XopDscr<Window>& m_dscr;
+    const XopDscr<Receiver>& m_dscr;
 };

@@ -38,6 +38,7 @@ constexpr std::initializer_list<WidgetClass> kWidgets = {
     {&PictLabelWidget::Dscr, RealContainer::create},
     {&RootWidget::Dscr, RealRoot::create},
     {&ShadeWidget, RealShade::create},
+    {&SheetDisplayWidget, RealSheetDisplay::create},
     {&TabWidget, RealTab::create},
     {&WindowWidget, RealWindow::create},
 };
