@@ -18,6 +18,7 @@
 #include "widget/widget_fact.h"
 #include "widgets/class_table.h"
 #include "widgets/containers.h"
+#include "widgets/wkeybnumber.h"
 #include "widgets/wmultilabel.h"
 #include "widgets/wpictlabel.h"
 
@@ -32,6 +33,7 @@ constexpr std::initializer_list<WidgetClass> kWidgets = {
     {&ImageLabelWidget, RealImageLabel::create},
     {&ItemPainterWidget, RealItemPainter::create},
     {&KeyWidget, RealKey::create},
+    {&KeybNumberWidget::Dscr, RealContainer::create},
     {&LabelWidget, RealLabel::create},
     {&LineWidget, RealLine::create},
     {&MultiLabelWidget::Dscr, RealContainer::create},

@@ -90,7 +90,7 @@ WidgetBase::WidgetBase(const WidgetDscr& dscr, NamedObj* owner, const std::strin
 WidgetBase::~WidgetBase()
 {
     if (m_callbackDepth)
-        std::cout << "WidgetBase::~WidgetBase RECURSION ->" << GetFullName() << std::endl;
+        std::cout << "WidgetBase::~WidgetBase RECURSION ->" << GetReportName() << std::endl;
     if (m_awaitsDeletion)
         pTheWidgetFactory->Forget(this);
     if (m_parent)

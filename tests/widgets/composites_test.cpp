@@ -2,6 +2,7 @@
 #include "widgets/wmultilabel.h"
 #include "widgets/wpictlabel.h"
 
+#include "support/opened.h"
 #include "support/recording_half.h"
 
 #include <climits>
@@ -10,23 +11,6 @@
 #include <gtest/gtest.h>
 
 namespace {
-
-// With its parts, which a composite hides.
-template <class Widget>
-struct Opened : Widget
-{
-    Opened() : Widget(Widget::Dscr, nullptr, "w") {}
-
-    void Raise(std::size_t part, const CbDef& callback)
-    {
-        (*std::next(Widget::Children().begin(), part))->GetReal()->TriggerCallback(callback);
-    }
-    void Set(std::initializer_list<std::pair<const char*, const char*>> values)
-    {
-        for (const auto& [name, value] : values)
-            EXPECT_TRUE(this->PropSet(name, value)) << name;
-    }
-};
 
 struct Client : StdCbBase
 {
