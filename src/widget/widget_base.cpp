@@ -109,6 +109,8 @@ bool WidgetBase::PropSet(const std::string& name, const std::string& value)
         const bool wasVisible = m_visible;
         m_visible = value == nYes;
         if (m_visible && !wasVisible) {
+            if (m_parent && !m_parent->IsCreated())
+                return true; // comes with its dialog
             const auto alive = Alive();
             Activate();
             if (!alive.expired())

@@ -110,6 +110,19 @@ TEST(WidgetContainer, ActivatesAndShowsInOrder)
     EXPECT_EQ(log.Take(), "Base::Activate ->inner<- failure\n");
 }
 
+// A form may show its widget while the dialog around it is closed.
+TEST(WidgetContainer, ShowsAChildTogetherWithItself)
+{
+    Tree3 tree;
+    tree.a->PropSet("AN_VISIBLE", "S_NO");
+    tree.told.Take();
+    LogCatcher log;
+    tree.a->PropSet("AN_VISIBLE", "S_YES");
+    EXPECT_EQ(tree.told.Take() + log.Take(), "");
+    tree.box->Activate();
+    EXPECT_EQ(tree.told.Take("a.Create"), "a.Create;");
+}
+
 // Composite widgets arrange their parts while they get their attributes themselves; the parts follow behind.
 TEST(WidgetContainer, IgnoresItsChildrenWhileItIsActivated)
 {
