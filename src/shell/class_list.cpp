@@ -3,6 +3,7 @@
 #include <initializer_list>
 
 #include "control/control_fact.h"
+#include "forms/pf_StrDisplay.h"
 #include "foundation/foundation_init.h"
 #include "foundation/logger.h"
 #include "foundation/wxplatform.h"
@@ -59,7 +60,9 @@ constexpr std::initializer_list<Row<HwFactory>> kHwObjects = {
     {"HwDigout", HwDigout::CreateHw},
     {"TouchFrame", TouchFrame::CreateHw},
 };
-constexpr std::initializer_list<Row<PfFactory>> kForms = {};
+constexpr std::initializer_list<Row<PfFactory>> kForms = {
+    {PfStrDisplay::ClassName, CreatePf<PfStrDisplay>},
+};
 
 struct Class
 {

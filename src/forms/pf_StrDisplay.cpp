@@ -1,0 +1,238 @@
+#include "forms/pf_StrDisplay.h"
+
+#include "foundation/action.h"
+#include "foundation/logger.h"
+#include "foundation/names.h"
+#include "foundation/utils.h"
+#include "pf/key_table.h"
+
+#include <vector>
+
+namespace {
+
+constexpr char nEvValueChg[] = "EV_VALUE_CHG";
+
+}
+
+PfStrDisplay::PfStrDisplay(RuntimeIf* runtime, NamedObj* owner, const std::string& name)
+    : PfBase(runtime, owner, name), ConnectionOwner("PfStrDisplay", runtime->GetContext()), m_access(runtime),
+      m_rules(runtime, RuleDefs::WhileReading, "PfStrDisplay", "CreateRule")
+{
+}
+
+void PfStrDisplay::SetAttr(const std::string& key, const std::string& value)
+{
+    Trace(&m_connection) << "SetAttr()" << endl;
+    SetKey({}, key, value,
+           {{"object_name", m_object},
+            {"state_action", [this](auto& entry) { AddStateAction(entry); }},
+            {"sm_control", m_smControl},
+            {"val_prop_name", m_attribute},
+            {"error_text", m_errorText},
+            {"undef_text", m_undefText},
+            {"default_text",
+             [this](auto& text) {
+                 m_defaultText = text;
+                 m_hasDefault = true;
+             }},
+            {"rule_def", [this](auto& def) { m_rules.AddDef(def); }},
+            {"main_rule_def", m_mainRuleName},
+            {"rule_param", [this](auto& param) { m_rules.AddParam(param); }},
+            {"acc_area", m_access.name},
+            {"activate_enable_disable", m_followsEnable},
+            {"string_type", [this](auto& type) { m_isLiteral = type != "interpreted_string"; }},
+            {"iact_name", m_connection}});
+}
+
+void PfStrDisplay::AddStateAction(const std::string& entry)
+{
+    std::vector<std::string> values;
+    GetValueFromList(entry, values, cValListSep);
+    if (values.size() != 2) {
+        ErrLog() << "state_action for Presentationform needs 2 values" << endl;
+        return;
+    }
+    const auto [action, isNew] = m_stateActions.emplace(values[0], values[1]);
+    if (!isNew)
+        action->second += cStringListSep + values[1];
+}
+
+void PfStrDisplay::ConfigEnd()
+{
+    Trace(&m_connection) << "ConfigEnd()" << endl;
+    DoDisable(&m_connection);
+    m_connection.Attach();
+    ConfigureRules();
+    m_access.Ask();
+    if (m_smControl)
+        m_connection.EvActivate(true);
+    if (m_hasDefault && m_connection.IsIdle())
+        CalcResult(m_defaultText);
+    StayActivated();
+}
+
+void PfStrDisplay::ConfigureRules()
+{
+    if (!m_rules.Complete() || m_rules.IsEmpty())
+        return;
+    if (m_mainRuleName.empty()) {
+        ErrLog() << "PfStrDisplay::configureRules failed - no main_rule defined" << endl;
+        return;
+    }
+    m_mainRule = m_rules.findRule(m_mainRuleName);
+    if (!m_mainRule)
+        ErrLog() << "PfStrDisplay::configureRules failed - main_rule - no rule with name=" << m_mainRuleName
+                 << endl;
+}
+
+void PfStrDisplay::Activate(PfSocket*)
+{
+    m_isHidden = false;
+    const auto alive = Alive();
+    if (m_hasDefault && m_connection.IsIdle())
+        ShowDefault();
+    if (!alive.expired())
+        m_connection.EvActivate(true);
+}
+
+// The form hides the widget for one value and shows it for another, which must still arrive.
+void PfStrDisplay::Deactivate(PfSocket* socket)
+{
+    if (m_writes == 0 && !m_isHidden)
+        m_connection.EvDeactivate(socket->IsDestroyed());
+}
+
+void PfStrDisplay::Update(unsigned reason)
+{
+    if (!m_access.Update(reason).read)
+        return;
+    if (!m_access.CanRead())
+        Write(m_attribute, Convert({}));
+    else if (m_connection.IsActivated())
+        RequestInitData(&m_connection, true);
+}
+
+bool PfStrDisplay::CbExists(const std::string& event)
+{
+    return event == nEvValueChg;
+}
+
+bool PfStrDisplay::PropGet(const std::string& name, std::string& value)
+{
+    if (!PropExists(name))
+        return false;
+    value = m_value;
+    return true;
+}
+
+void PfStrDisplay::QueryPropList(ListRdr<std::string>& list)
+{
+    list = {nValue};
+}
+
+bool PfStrDisplay::PropExists(const std::string& name)
+{
+    return name == nValue;
+}
+
+void PfStrDisplay::IfClose(IactRep* rep)
+{
+    const auto alive = Alive();
+    rep->EvClose();
+    if (!alive.expired())
+        StayActivated();
+}
+
+void PfStrDisplay::DoEnable(IactRep*)
+{
+    if (m_followsEnable)
+        m_object->Enable();
+}
+
+void PfStrDisplay::DoDisable(IactRep*)
+{
+    if (m_followsEnable)
+        m_object->Disable();
+}
+
+void PfStrDisplay::DoClose(IactRep* rep)
+{
+    Trace(rep) << "DoClose()" << endl;
+    if (m_hasDefault)
+        ShowDefault();
+}
+
+void PfStrDisplay::ShowDefault()
+{
+    const auto alive = Alive();
+    CalcResult(m_defaultText);
+    if (!alive.expired())
+        LocalCallback(GetFullName(), nEvValueChg);
+}
+
+void PfStrDisplay::RequestInitData(IactRep* rep, bool)
+{
+    Trace(rep) << "RequestInitData()" << endl;
+    if (!m_object && !m_smControl)
+        return;
+    Str text;
+    const bool isRead = adaptStrDisplay_getValue(&m_connection.client, &text) == 0;
+    Trace(rep) << "Data = " << text << endl;
+
+    const std::string input = text, before = m_value;
+    const auto alive = Alive();
+    CalcResult(!isRead ? m_errorText : input.empty() ? m_undefText : input);
+    if (alive.expired())
+        return;
+    StayActivated();
+    if (m_value != before)
+        LocalCallback(GetFullName(), nEvValueChg);
+}
+
+void PfStrDisplay::CalcResult(const std::string& input)
+{
+    const auto found = m_stateActions.find(input);
+    if (found == m_stateActions.end()) {
+        m_value = Convert(m_access.CanRead() ? input : std::string());
+        Write(m_attribute, m_value);
+        return;
+    }
+
+    std::vector<std::string> actions;
+    GetValueFromList(found->second, actions, cStringListSep);
+    const auto alive = Alive();
+    for (const std::string& action : actions) {
+        DbgLog() << "***message = " << action << endl;
+        std::string target, attribute, value;
+        ParseAction(action, target, attribute, value);
+        m_value = value;
+        Write(attribute, value);
+        if (alive.expired())
+            return;
+    }
+}
+
+std::string PfStrDisplay::Convert(const std::string& text) const
+{
+    const std::string marked = m_isLiteral ? cInputTextPrefix + text : text;
+    return m_mainRule ? m_mainRule->Convert(marked) : marked;
+}
+
+void PfStrDisplay::Write(const std::string& attribute, const std::string& value)
+{
+    const bool wasHidden = m_isHidden;
+    if (attribute == nVisible)
+        m_isHidden = value != nYes;
+    const CountedCall write(m_writes, Alive());
+    m_object->SetValue(attribute, value);
+    // Shown while its page is closed: from now on the page decides again.
+    if (!write.OwnerGone() && wasHidden && !m_isHidden && !m_object->IsActivated())
+        m_connection.EvDeactivate(true);
+}
+
+// A hidden widget activates no form, even when its page is opened.
+void PfStrDisplay::StayActivated()
+{
+    if (m_isHidden && !m_connection.IsActivated())
+        m_connection.EvActivate(true);
+}
