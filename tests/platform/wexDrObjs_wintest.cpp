@@ -1,6 +1,7 @@
 #include "platform/wexDrObjs.h"
 
 #include "foundation/names.h"
+#include "support/test_window.h"
 
 #include <gtest/gtest.h>
 
@@ -11,16 +12,6 @@
 #include <functional>
 #include <memory>
 #include <set>
-
-void PrintTo(const wxRect& rect, std::ostream* out)
-{
-    *out << rect.x << ',' << rect.y << ' ' << rect.width << 'x' << rect.height;
-}
-
-void PrintTo(const wxColour& colour, std::ostream* out)
-{
-    *out << colour.GetAsString(wxC2S_HTML_SYNTAX);
-}
 
 namespace {
 

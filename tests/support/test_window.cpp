@@ -9,7 +9,18 @@
 
 namespace {
 constexpr int kPaintTime = 40; // ms; the toolkit paints 60 times a second at most
+constexpr int kFrameTime = 20; // after which a window has its place, and motions arrive
 } // namespace
+
+wxRect InkOf(const wxImage& picture, const wxColour& ground)
+{
+    wxRect ink;
+    for (int y = 0; y < picture.GetHeight(); ++y)
+        for (int x = 0; x < picture.GetWidth(); ++x)
+            if (ColourAt(picture, {x, y}) != ground)
+                ink.Union(wxRect(x, y, 1, 1));
+    return ink;
+}
 
 TestWindow::TestWindow() : wxFrame(nullptr, wxID_ANY, "Test", {0, 0}, {800, 600}, wxBORDER_NONE)
 {
@@ -33,9 +44,9 @@ void TestWindow::Hold(wxWindow* window, const wxPoint& point)
 
 void TestWindow::Move(wxWindow* window, const wxPoint& point)
 {
-    Dispatch(); // the window may not have its place yet
+    Dispatch(kFrameTime);
     m_hand.MouseMove(window->ClientToScreen(point));
-    Dispatch();
+    Dispatch(kFrameTime);
 }
 
 void TestWindow::Release()

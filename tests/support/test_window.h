@@ -8,6 +8,11 @@
 #include <wx/image.h>
 #include <wx/uiaction.h>
 
+inline void PrintTo(const wxRect& rect, std::ostream* stream)
+{
+    *stream << rect.x << ',' << rect.y << ' ' << rect.width << 'x' << rect.height;
+}
+
 inline void PrintTo(const wxColour& colour, std::ostream* stream)
 {
     *stream << colour.GetAsString();
@@ -18,6 +23,9 @@ inline wxColour ColourAt(const wxImage& picture, const wxPoint& point)
     const int x = point.x, y = point.y;
     return wxColour(picture.GetRed(x, y), picture.GetGreen(x, y), picture.GetBlue(x, y));
 }
+
+// The smallest rectangle around all that has another colour than the ground.
+wxRect InkOf(const wxImage& picture, const wxColour& ground);
 
 // A shown frame without border at the top left of the screen, 800 x 600 pixels: the parent of the windows
 // under test. Points count from the top left of the client area of the window given.

@@ -3,8 +3,10 @@
 
 #include "foundation/cb_server.h"
 #include "foundation/color_mng.h"
+#include "foundation/data_typ.h"
 #include "foundation/font_mng.h"
 #include "foundation/foundation_init.h"
+#include "foundation/iconpool.h"
 #include "foundation/named_obj.h"
 #include "foundation/names.h"
 #include "foundation/prop_dt.h"
@@ -37,6 +39,7 @@ public:
         FoundationInit();
         PropDtColor::m_pColMng = pTheColorMng;
         PropDtFont::m_pFontMng = pTheFontMng;
+        DtIcon::m_pIconpool = pTheIconpool;
         WidgetFact::ClassInit();
         pTheWidgetFactory->Register({&RootWidget::Dscr, RealRoot::create});
         pTheWidgetFactory->Register({&ContainerWidget, RealContainer::create});
@@ -66,6 +69,8 @@ public:
         widget->QueryCbList(callbacks);
         for (const std::string& callback : callbacks)
             widget->AttachCbClient(this, callback, false);
+        for (const CbDef& callback : dscr.quietCallbacks)
+            widget->AttachCbClient(this, callback.name, false);
         (container ? container : root.get())->AddChild(widget);
         widget->Activate();
         widget->Show(false);
