@@ -179,9 +179,14 @@ void PfStrDisplay::RequestInitData(IactRep* rep, bool)
     const bool isRead = adaptStrDisplay_getValue(&m_connection.client, &text) == 0;
     Trace(rep) << "Data = " << text << endl;
 
-    const std::string input = text, before = m_value;
+    std::string input = text;
+    if (!isRead)
+        input = m_hasDefault && m_connection.IsIdle() ? m_defaultText : m_errorText;
+    else if (input.empty())
+        input = m_undefText;
+    const std::string before = m_value;
     const auto alive = Alive();
-    CalcResult(!isRead ? m_errorText : input.empty() ? m_undefText : input);
+    CalcResult(input);
     if (alive.expired())
         return;
     StayActivated();

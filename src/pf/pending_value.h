@@ -33,6 +33,7 @@ public:
         return std::exchange(m_isPending, false) ? std::optional(m_value) : std::nullopt;
     }
 
+    bool IsPending() const { return m_isPending; }
     void Drop() { m_isPending = false; } // it isn't sent any more
     void Clear()                         // and SendNew takes the same value again
     {

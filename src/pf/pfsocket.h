@@ -25,6 +25,7 @@ public:
     virtual void DeactivateAllPf(bool destroyed) = 0;
     virtual void AttachCb(const std::string& event, PfBase* form) = 0;
     virtual void DetachCb(const std::string& event, PfBase* form) = 0;
+    virtual bool CbExists(const std::string& event) = 0; // otherwise attaching is an error
     virtual bool SetValue(const std::string& key, const std::string& value) = 0;
     virtual bool GetValue(const std::string& key, std::string& value) = 0;
     virtual bool SetValue(const std::string& /*key*/, const datacont* /*value*/) { return true; }
@@ -59,6 +60,7 @@ public:
     void DeactivateAllPf(bool destroyed) override;
     void AttachCb(const std::string& event, PfBase* form) override;
     void DetachCb(const std::string& event, PfBase* form) override;
+    bool CbExists(const std::string& event) override = 0;
     bool IsActivated() override { return m_state == State::Fresh || m_state == State::Active; }
     bool IsUninitialized() override { return m_state == State::Fresh; }
     bool IsDestroyed() override { return m_state == State::Destroyed; }

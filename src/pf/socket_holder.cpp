@@ -17,6 +17,7 @@ class NoSocket : public PfSocketIf
     void DeactivateAllPf(bool) override {}
     void AttachCb(const std::string&, PfBase*) override {}
     void DetachCb(const std::string&, PfBase*) override {}
+    bool CbExists(const std::string&) override { return false; }
     bool SetValue(const std::string&, const std::string&) override { return false; }
     bool GetValue(const std::string&, std::string&) override { return false; }
     bool SetValue(const std::string&, const datacont*) override { return false; }
@@ -76,6 +77,14 @@ void SocketHolder::AttachCb(const std::string& event)
         return;
     m_events.push_back(event);
     m_socket->AttachCb(event, m_form);
+}
+
+std::string SocketHolder::GetIfPresent(const std::string& name) const
+{
+    std::string value;
+    if ((*this)->PropExists(name))
+        (*this)->GetValue(name, value);
+    return value;
 }
 
 PfSocketIf* SocketHolder::operator->() const

@@ -25,6 +25,9 @@ public:
 
     void AttachCb(const std::string& event); // an empty name attaches nothing
 
+    // Empty when it doesn't have the attribute: asking a widget for it would be an error.
+    std::string GetIfPresent(const std::string& name) const;
+
     explicit operator bool() const { return m_socket != nullptr; }
     bool operator==(const PfSocketIf* socket) const { return m_socket == socket; }
     // Never null: without a socket, calls reach one that does nothing and answers false.

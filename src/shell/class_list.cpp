@@ -3,7 +3,9 @@
 #include <initializer_list>
 
 #include "control/control_fact.h"
+#include "forms/pf_Activator.h"
 #include "forms/pf_StrDisplay.h"
+#include "forms/pf_StrFillin.h"
 #include "foundation/foundation_init.h"
 #include "foundation/logger.h"
 #include "foundation/wxplatform.h"
@@ -61,7 +63,9 @@ constexpr std::initializer_list<Row<HwFactory>> kHwObjects = {
     {"TouchFrame", TouchFrame::CreateHw},
 };
 constexpr std::initializer_list<Row<PfFactory>> kForms = {
+    {PfActivator::ClassName, CreatePf<PfActivator>},
     {PfStrDisplay::ClassName, CreatePf<PfStrDisplay>},
+    {PfStrFillin::ClassName, CreatePf<PfStrFillin>},
 };
 
 struct Class

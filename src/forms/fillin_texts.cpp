@@ -1,0 +1,60 @@
+#include "forms/fillin_texts.h"
+
+#include "foundation/data_typ.h"
+#include "foundation/utils.h"
+#include "foundation/values.h"
+#include "pf/keyboard_entry.h"
+#include "pf/unit_descriptor.h"
+#include "zeq/value.h"
+
+namespace {
+
+constexpr char kNumber[] = "double";
+constexpr char kLanguageKey[] = "string";
+constexpr char kLiteral[] = "interpreted_string";
+
+} // namespace
+
+void FillinTexts::SetMask(const std::string& mask)
+{
+    if (mask.empty())
+        return;
+    m_decimals = MaskDecimals(mask);
+    m_width = static_cast<int>(mask.size());
+}
+
+std::string FillinTexts::GetShown(const std::string& value) const
+{
+    if (type == kLanguageKey)
+        return value;
+    std::string shown(1, cInputTextPrefix);
+    if (!IsNumber())
+        return shown + value;
+    double number = 0;
+    if (ReadDouble(value, number)) // what is no number stays blank: the machine has not given a 0
+        shown += FixedText(unit ? unit->convertFromBaseUnit(number) : number, m_decimals);
+    return shown;
+}
+
+LimitTexts FillinTexts::GetLimits(const std::string& info) const
+{
+    if (IsNumber())
+        return GetLimitTexts(info, m_decimals, m_width, unit);
+    const Str text(info);
+    Strpair limits;
+    str_to_strpair(&text, &limits);
+    return {ToString(limits.first), ToString(limits.second)};
+}
+
+std::string FillinTexts::GetEntered(const std::string& entry) const
+{
+    if (!IsNumber() && type != kLiteral)
+        return entry;
+    const std::string text = WithoutMark(entry);
+    return IsNumber() && unit ? DtDouble::ValueToStr(unit->convertToBaseUnit(ReadDouble(text))) : text;
+}
+
+bool FillinTexts::IsNumber() const
+{
+    return type == kNumber;
+}

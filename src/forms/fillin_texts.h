@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+
+#include "pf/limit_texts.h"
+
+// How the value of a fill-in is written: for the operator with the mark that a widget or a keyboard needs, in
+// the unit that the host has defined, and for the machine.
+class FillinTexts
+{
+public:
+    void SetMask(const std::string& mask); // decimals and width; an empty one leaves both as they are
+
+    std::string GetShown(const std::string& value) const;
+    LimitTexts GetLimits(const std::string& info) const;
+    std::string GetEntered(const std::string& entry) const; // as the machine gets it
+
+    std::string type = "double"; // "string" is a language key, any other a literal text
+    const UnitDescriptor* unit = nullptr;
+
+private:
+    bool IsNumber() const;
+
+    int m_decimals = 2;
+    int m_width = 8;
+};
