@@ -147,7 +147,7 @@ void PfActivator::OpenPrompt()
         m_prompt->SetValue(key, value.empty() ? m_object.GetIfPresent(key) : value);
     m_prompt->SetValue(nKbdPassword, nYes);
     m_prompt.Open();
-    m_prompt->SetValue(nKbdInputVal, {});
+    m_prompt->SetValue(nKbdInputVal, std::string());
     const std::pair<const char*, const std::string&> titles[] = {
         {nKbdHeadline, m_headline}, {nKbdIcon, m_icon}, {nKbdTitleline, m_titleLine}};
     for (const auto& [key, value] : titles)

@@ -1,0 +1,278 @@
+#include "forms/pf_StrFillin.h"
+
+#include "support/form_test.h"
+#include "support/log_catcher.h"
+
+namespace {
+
+class StrFillin : public FormTest
+{
+protected:
+    StrFillin()
+    {
+        zeq::machine("new istrfillin speed\nset speed value 1200\nset speed info 1000,9000");
+        label.missing = {"AN_EDIT_MASK", "AN_MAX_CHARACTERS", "AN_MAX_LINES"};
+        edit.values["AN_STATE"] = "S_DISABLED";
+    }
+
+    std::unique_ptr<PfStrFillin> Fillin(const std::string& entries, const std::string& name = "form",
+                                        const std::string& object = "label")
+    {
+        auto form = Make<PfStrFillin>("object_name = " + object + "\nevent_name = CB_ACTIVATED\n" + entries +
+                                          "\nAN_EDIT_MASK = 99999",
+                                      name);
+        Listen(*form, "EV_KBD_OPEN");
+        Listen(*form, "EV_KBD_CLOSE");
+        return form;
+    }
+    // What was told since the last call, while the machine had time to answer.
+    std::string Told(const std::string& part = "")
+    {
+        zeq::advance(0);
+        return told.Take(part);
+    }
+    void Show()
+    {
+        label.Show();
+        Requests();
+        told.Take();
+    }
+    // Presses the widget and forgets what this has told.
+    void Open(TestSocket& widget)
+    {
+        widget.Raise("CB_ACTIVATED");
+        Told();
+    }
+    void Enter(TestSocket& keyboard, const std::string& text)
+    {
+        keyboard.values["AN_KBD_INPUT_VAL"] = text;
+        keyboard.Raise("EV_OK");
+    }
+
+    // Enabling and disabling reaches the attribute, as with a widget.
+    struct Field : TestSocket
+    {
+        using TestSocket::TestSocket;
+        void Enable() override { SetValue("AN_STATE", "S_ENABLED"); }
+        void Disable() override { SetValue("AN_STATE", "S_DISABLED"); }
+    };
+
+    TestSocket label{runtime, "label"}, pad{runtime, "pad"};
+    TestSocket min{runtime, "min"}, max{runtime, "max"}, unit{runtime, "unit"};
+    Field edit{runtime, "edit"};
+    TestSocket ok{runtime, "ok"}, cancel{runtime, "cancel"};
+};
+
+constexpr char kPad[] = "iact_name = speed\nkeyb_name = pad\ntext_widget = Speed";
+constexpr char kField[] =
+    "iact_name = speed\nobj_edit_field = edit\nval_prop_name = AN_TEXT\nobj_commit = ok\n"
+    "obj_cancel = cancel\nobj_min = min\nobj_max = max\n"
+    "prop_select = AN_FCOLOR\nval_select = blue\nval_deselect = grey";
+
+} // namespace
+
+TEST_F(StrFillin, TakesAnEntryFromAKeyboard)
+{
+    const auto form = Fillin(kPad);
+    EXPECT_EQ(Told(), "label.Disable;");
+    label.Show();
+    EXPECT_EQ(Told(), "label.AN_AUTO_TEXT=\\1200;label.Enable;");
+
+    label.Raise("CB_PRESSED");
+    EXPECT_EQ(Told(), "");
+    label.Raise("CB_ACTIVATED");
+    EXPECT_EQ(Told(), "form.EV_KBD_OPEN;label.AN_AUTO_TEXT=\\1200;"
+                      "pad.AN_KBD_MIN=\\1000 ;pad.AN_KBD_MAX=\\9000 ;pad.AN_EDIT_MASK=99999;"
+                      "pad.AN_MAX_CHARACTERS=;pad.AN_MAX_LINES=;pad.AN_VISIBLE=S_YES;"
+                      "pad.AN_KBD_INPUT_VAL=\\1200;pad.AN_KBD_HEADLINE=Speed;pad.AN_KBD_ICON=;");
+
+    // Refused: it stays open, and the operator corrects it.
+    Enter(pad, "\\100000");
+    EXPECT_EQ(Requests(), "speed setValue 100000;");
+    EXPECT_EQ(told.Take(), "pad.AN_KBD_ERR=S_YES;label.AN_AUTO_TEXT=\\1200;");
+    Enter(pad, "\\3000");
+    EXPECT_EQ(Requests(), "speed setValue 3000;");
+    EXPECT_EQ(told.Take(), "pad.AN_VISIBLE=S_NO;form.EV_KBD_CLOSE;label.AN_AUTO_TEXT=\\3000;");
+
+    Open(label);
+    pad.Raise("EV_CANCEL");
+    EXPECT_EQ(Told(), "pad.AN_VISIBLE=S_NO;form.EV_KBD_CLOSE;");
+    Enter(pad, "\\4000"); // no longer ours
+    EXPECT_EQ(Requests(), "");
+}
+
+TEST_F(StrFillin, GoesByTheAnswerToTheLastEntry)
+{
+    const auto form = Fillin(kPad);
+    Show();
+    zeq::machine("hold speed");
+    Open(label);
+    Enter(pad, "\\2000");
+    Enter(pad, "\\3000");
+    Enter(pad, "\\4000");
+    // The machine's own value doesn't take the place of the entry that waits.
+    zeq::machine("set speed value 1500");
+    EXPECT_EQ(Told(), "label.AN_AUTO_TEXT=\\1500;");
+    zeq::machine("answer speed 7");
+    EXPECT_EQ(Told("pad"), "");
+    zeq::machine("answer speed");
+    EXPECT_EQ(Told("pad"), "pad.AN_VISIBLE=S_NO;");
+    EXPECT_EQ(Requests(), "speed setValue 2000;speed setValue 4000;");
+
+    // An answer that comes after the keyboard was closed has no say in the next entry.
+    Open(label);
+    Enter(pad, "\\5000");
+    pad.Raise("EV_CANCEL");
+    Open(label);
+    zeq::machine("free speed");
+    EXPECT_EQ(Told("pad"), "");
+}
+
+TEST_F(StrFillin, EndsTheEntryThatCannotBeSent)
+{
+    const auto form = Fillin(std::string(kPad) + "\ndefault_text = ");
+    Show();
+    for (const char* event : {"set speed enable 0\nset speed enable 1", "close speed\nopen speed"}) {
+        SCOPED_TRACE(event);
+        zeq::machine("hold speed");
+        Open(label);
+        Enter(pad, "\\2000");
+        Enter(pad, "\\3000");
+        zeq::machine(event);
+        EXPECT_EQ(Told("pad"), "pad.AN_VISIBLE=S_NO;");
+        zeq::machine("free speed");
+        EXPECT_EQ(Requests(), "speed setValue 2000;");
+    }
+    told.Take();
+    zeq::machine("close speed");
+    EXPECT_EQ(Told(), "label.AN_AUTO_TEXT=\\;label.Disable;"); // neither 0 nor the last value
+    zeq::machine("open speed");
+    Told();
+
+    Open(label);
+    label.DeactivateAllPf(true); // the page closes
+    EXPECT_EQ(Told(), "pad.AN_VISIBLE=S_NO;form.EV_KBD_CLOSE;");
+}
+
+// Otherwise the machine would get the value in two places.
+TEST_F(StrFillin, HasTheKeyboardForItself)
+{
+    zeq::machine("new istrfillin delay");
+    TestSocket other{runtime, "other"};
+    const auto speed = Fillin(kPad, "a"), delay = Fillin("iact_name = delay\nkeyb_name = pad", "b", "other");
+    other.Show();
+    Show();
+    Open(label);
+    Open(other);
+    Enter(pad, "\\5");
+    EXPECT_EQ(Requests(), "delay setValue 5;");
+}
+
+TEST_F(StrFillin, TakesAnEntryFromAField)
+{
+    const auto form = Fillin(kField);
+    EXPECT_EQ(Told("able"), "label.Disable;ok.Disable;cancel.Disable;");
+    Show();
+    edit.missing = {"AN_EDIT_MASK"};
+    label.Raise("CB_ACTIVATED");
+    EXPECT_EQ(Told(), "edit.AN_STATE=S_ENABLED;label.AN_FCOLOR=blue;ok.Enable;cancel.Enable;form.EV_KBD_OPEN;"
+                      "label.AN_AUTO_TEXT=\\1200;edit.AN_TEXT=\\1200;"
+                      "min.AN_AUTO_TEXT=\\1000 ;max.AN_AUTO_TEXT=\\9000 ;");
+    label.Raise("CB_ACTIVATED");
+    EXPECT_EQ(Told(), "");
+
+    const std::string end = "label.AN_FCOLOR=grey;edit.AN_STATE=S_DISABLED;min.AN_AUTO_TEXT=\\;"
+                            "max.AN_AUTO_TEXT=\\;cancel.Disable;ok.Disable;form.EV_KBD_CLOSE;";
+    edit.values["AN_TEXT"] = "\\3000";
+    ok.Raise("CB_ACTIVATED");
+    EXPECT_EQ(Told(), end + "label.AN_AUTO_TEXT=\\3000;");
+    EXPECT_EQ(Requests(), "speed setValue 3000;");
+    ok.Raise("CB_ACTIVATED");
+    EXPECT_EQ(Requests(), "");
+
+    // The limits and the field are often shown only for the entry.
+    const std::pair<const char*, std::function<void()>> ends[] = {
+        {"cancel", [&] { cancel.Raise("CB_ACTIVATED"); }},
+        {"hidden", [&] { edit.Hide(); }},
+        {"page closed", [&] { label.DeactivateAllPf(true); }},
+    };
+    for (const auto& [how, finish] : ends) {
+        SCOPED_TRACE(how);
+        label.Show();
+        edit.Show();
+        min.Show();
+        Open(label);
+        finish();
+        min.Hide();
+        EXPECT_EQ(Told(), end);
+        EXPECT_EQ(Requests(), "");
+    }
+    label.Show();
+    Told();
+    min.Hide();
+    zeq::machine("set speed value 4000");
+    EXPECT_EQ(Told(), "label.AN_AUTO_TEXT=\\4000;");
+}
+
+TEST_F(StrFillin, FollowsTheOperatorsRights)
+{
+    runtime.rights["service"] = {1, 0};
+    const auto form = Fillin(std::string(kPad) + "\nacc_area = service");
+    label.Show();
+    EXPECT_EQ(Told("able"), "label.Disable;");
+    Open(label);
+    EXPECT_EQ(Told(), "");
+
+    SetRights("service", 1, 1, *form);
+    EXPECT_EQ(Told(), "label.Enable;");
+    Open(label);
+    SetRights("service", 0, 0, *form);
+    EXPECT_EQ(Told(), "label.AN_AUTO_TEXT=\\;label.Disable;pad.AN_VISIBLE=S_NO;form.EV_KBD_CLOSE;");
+
+    // Who may write but not read starts from nothing, and can't send the blank that is shown.
+    SetRights("service", 0, 1, *form);
+    Told();
+    label.Raise("CB_ACTIVATED");
+    EXPECT_EQ(Told("INPUT_VAL"), "pad.AN_KBD_INPUT_VAL=\\;");
+    EXPECT_TRUE(form->PropSet("AN_COMMIT", ""));
+    EXPECT_EQ(Requests(), "");
+    SetRights("service", 1, 1, *form);
+    EXPECT_EQ(Told("label"), "label.AN_AUTO_TEXT=\\1200;");
+    label.values["AN_AUTO_TEXT"] = "\\1300";
+    EXPECT_TRUE(form->PropSet("AN_COMMIT", ""));
+    EXPECT_EQ(Requests(), "speed setValue 1300;");
+}
+
+TEST_F(StrFillin, EndsAFieldEntryWithTheRight)
+{
+    const auto form = Fillin(std::string(kField) + "\nacc_area = service");
+    Show();
+    Open(label);
+    zeq::machine("set speed enable 0"); // the machine's own disabling lets it go on
+    EXPECT_EQ(Told(), "label.Disable;");
+    SetRights("service", 1, 0, *form);
+    EXPECT_EQ(Told("form"), "form.EV_KBD_CLOSE;");
+    EXPECT_EQ(edit.values["AN_STATE"], "S_DISABLED");
+    EXPECT_EQ(Requests(), "");
+}
+
+TEST_F(StrFillin, UsesAUnitThatIsDefinedLater)
+{
+    LogCatcher log;
+    const auto form = Fillin(std::string(kPad) + "\nunit_type = SPEED\nunit_obj_name = unit");
+    label.Show();
+    EXPECT_EQ(Told("AUTO"), ""); // not before both are shown
+    unit.Show();
+    EXPECT_EQ(Told("AUTO"), "label.AN_AUTO_TEXT=\\1200;");
+    EXPECT_EQ(log.Take(), "PfStrFillin::GetUnitDscr failed - Unit Descriptor for Type SPEED not found\n");
+
+    runtime.units.try_emplace("SPEED", "\\per s", "SPEED", "9.99", 3600, 1);
+    form->Update(kUpdateUnits);
+    EXPECT_EQ(Told(), "unit.AN_AUTO_TEXT=\\per s;label.AN_AUTO_TEXT=\\0.33;");
+    label.Raise("CB_ACTIVATED");
+    EXPECT_EQ(Told("_M"), "pad.AN_KBD_MIN=\\0.28;pad.AN_KBD_MAX=\\2.50;pad.AN_EDIT_MASK=9.99;"
+                          "pad.AN_MAX_CHARACTERS=;pad.AN_MAX_LINES=;");
+    Enter(pad, "\\0.5");
+    EXPECT_EQ(Requests(), "speed setValue 1800.000000;");
+    EXPECT_EQ(log.Take(), "");
+}
