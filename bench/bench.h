@@ -15,9 +15,15 @@
 class Bench
 {
 public:
-    // Does the work ten times and compares the shortest time with the limit.
+    // Does the work ten times and compares the shortest time with the limit. What makes it possible once more
+    // goes into rest, which is not measured.
     template <class Work>
     void Run(const char* what, double limitMs, Work work)
+    {
+        Run(what, limitMs, work, [] {});
+    }
+    template <class Work, class Rest>
+    void Run(const char* what, double limitMs, Work work, Rest rest)
     {
         double best = 1e9;
         for (int i = 0; i < 10; ++i) {
@@ -25,10 +31,16 @@ public:
             work();
             const std::chrono::duration<double, std::milli> time = std::chrono::steady_clock::now() - start;
             best = std::min(best, time.count());
+            rest();
         }
-        std::printf("%-70s %10.3f ms, limit %g ms%s\n", what, best, limitMs,
-                    best > limitMs ? ": TOO SLOW" : "");
-        m_failures += best > limitMs;
+        Compare(what, best, limitMs, "ms");
+    }
+
+    void Compare(const char* what, double value, double limit, const char* unit)
+    {
+        std::printf("%-70s %10.3f %s, limit %g %s%s\n", what, value, unit, limit, unit,
+                    value > limit ? ": TOO MUCH" : "");
+        m_failures += value > limit;
     }
 
     int Failures() const { return m_failures; }

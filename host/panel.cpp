@@ -1,73 +1,149 @@
-// The host program: gives a configuration directory to the interface, on a simulated machine.
+// Shows the interface of a configuration directory, on a simulated machine.
+#include "host/panel.h"
+
+#include <algorithm>
+#include <csignal>
 #include <iostream>
 #include <stdexcept>
-#include <string>
+#include <utility>
 
-#include <wx/app.h>
-#include <wx/init.h>
+#include <gdk/gdk.h>
+#include <glib-unix.h>
+#include <wx/evtloop.h>
 
-#include "foundation/color_mng.h"
-#include "foundation/exceptions.h"
-#include "foundation/foundation_init.h"
-#include "foundation/iconpool.h"
-#include "foundation/text_mng.h"
+#include "foundation/values.h"
+#include "shell/kav_api.h"
 #include "zeq/machine.h"
 
-namespace {
-// Reads the resources of the directory, in the order in which a start needs them.
-bool ReadResources(const std::string& directory)
+Panel::Panel(const Options& options, std::vector<Step> steps) : m_options(options), m_steps(std::move(steps))
 {
-    if (!InitIconpool(directory, directory + "icon.txt"))
-        return false;
-    pTheTextManager->SetFile(directory + "texts.txt");
-    if (!pTheTextManager->ReadSection("kq"))
-        return false;
-    InitColorMng(directory + "colors.txt");
-
-    ListRdr<std::string> icons, colours;
-    ListRdr<TwoStrings_t> texts;
-    pTheIconpool->QueryIconList(icons);
-    pTheTextManager->QueryTextList(texts);
-    pTheColorMng->QueryColorList(colours);
-    std::cout << directory << ": " << icons.size() << " icons, " << texts.size() << " texts, "
-              << colours.size() << " colours\n";
-    return true;
 }
-} // namespace
+
+int Panel::OnRun()
+{
+    SetExitOnFrameDelete(false);
+    const GSourceFunc onSignal = [](gpointer panel) -> gboolean {
+        static_cast<Panel*>(panel)->End(0);
+        return G_SOURCE_CONTINUE;
+    };
+    g_unix_signal_add(SIGTERM, onSignal, this);
+    g_unix_signal_add(SIGINT, onSignal, this);
+
+    Create();
+    if (std::ranges::find(m_steps, "start", &Step::word) == m_steps.end())
+        Start();
+    if (!m_hasEnded) {
+        SetPause(50);
+        m_stepTimer.StartOnce(50);
+        MainLoop();
+    }
+    Destroy();
+    return m_status;
+}
+
+void Panel::Create()
+{
+    m_handle = kav_create(nullptr);
+    if (m_options.languages)
+        SetLanguages(*m_options.languages);
+    if (m_options.keyboards)
+        SetKeyboards(*m_options.keyboards);
+}
+
+void Panel::Start()
+{
+    if (!m_handle)
+        Create();
+    const Str name(m_options.name), text(m_options.text), directory(m_options.directory);
+    kav_start(m_handle, &name, &text, &directory, &m_options.origin, m_options.verbose, m_options.gamma,
+              m_options.direction);
+    if (m_output.HasFailed())
+        End(1);
+    else if (!std::exchange(m_hasStarted, true) && m_options.time)
+        m_endTimer.StartOnce(std::max(*m_options.time, 1));
+}
+
+void Panel::Destroy()
+{
+    if (m_handle)
+        kav_destroy(std::exchange(m_handle, nullptr));
+}
+
+void Panel::End(int status)
+{
+    if (std::exchange(m_hasEnded, true))
+        return;
+    m_status = status;
+    ExitMainLoop();
+}
+
+void Panel::Press(const lpnt& point)
+{
+    Move(point);
+    m_hand.MouseDown();
+}
+
+void Panel::Move(const lpnt& point)
+{
+    m_hand.MouseMove(point.x, point.y);
+}
+
+void Panel::TakePicture(const std::string& file) const
+{
+    // What the steps before have brought about gets on the screen first. A new window takes several turns:
+    // the display answers, then it is painted.
+    for (int turn = 0; turn < 3; ++turn) {
+        gdk_display_sync(gdk_display_get_default());
+        wxEventLoopBase::GetActive()->Yield();
+    }
+    GdkWindow* const screen = gdk_get_default_root_window();
+    GdkPixbuf* const picture =
+        gdk_pixbuf_get_from_window(screen, 0, 0, gdk_window_get_width(screen), gdk_window_get_height(screen));
+    const bool isWritten = picture && gdk_pixbuf_save(picture, file.c_str(), "png", nullptr, nullptr);
+    if (picture)
+        g_object_unref(picture);
+    if (!isWritten)
+        throw UsageError("can't write " + file);
+}
+
+void Panel::SetList(void (*set)(void*, const mstr*, const str*), const std::string& list)
+{
+    Mstr texts;
+    const Str text(list);
+    mstr_from_str(&texts, &text);
+    const Str first = texts.count > 0 ? Str(texts.elm[0]) : Str();
+    set(m_handle, &texts, &first);
+}
+
+void Panel::NextStep()
+{
+    if (m_hasEnded || m_next == m_steps.size())
+        return;
+    SetPause(50);
+    try {
+        m_steps[m_next++].run(*this); // events run inside, but no further step
+    } catch (const std::exception& error) {
+        std::cerr << "panel: " << error.what() << '\n';
+        End(2);
+    }
+    m_stepTimer.StartOnce(std::max(m_pause, 1));
+}
 
 int main(int argc, char* argv[])
 {
-    std::string machine, directory;
-    for (int i = 1; i < argc; ++i) {
-        const std::string argument = argv[i];
-        if (argument == "--machine" && i + 1 < argc)
-            machine = argv[++i];
-        else if (argument == "--steps" && i + 1 < argc)
-            ++i; // nothing to press or to picture yet
-        else
-            directory = argument + '/';
-    }
-    if (directory.empty()) {
-        std::cerr << "usage: panel [--machine FILE] DIRECTORY\n";
+    try {
+        const Options options(argc, argv);
+        std::vector<Step> steps;
+        if (!options.steps.empty())
+            steps = ReadSteps(options.steps);
+        if (!options.machine.empty())
+            zeq::machine("run " + options.machine);
+        wxApp::SetInstance(new Panel(options, std::move(steps)));
+    } catch (const std::exception& error) {
+        std::cerr << "panel: " << error.what() << '\n';
         return 2;
     }
-
-    int count = 1; // GTK would take some of our arguments for its own
-    const wxInitializer toolkit(count, argv);
-    if (!toolkit)
-        return 1;
-
-    FoundationInit();
-    bool good = false;
-    try {
-        if (!machine.empty())
-            zeq::machine("run " + machine);
-        good = ReadResources(directory);
-    } catch (const FatalException& error) {
-        error.Print();
-    } catch (const std::invalid_argument& error) {
-        std::cerr << "panel: " << error.what() << '\n';
-    }
-    FoundationDeinit();
-    return good ? 0 : 1;
+    int count = 1; // GTK would take some of our options for its own
+    char* arguments[] = {argv[0], nullptr};
+    return wxEntry(count, arguments);
 }

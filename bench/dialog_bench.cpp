@@ -1,0 +1,153 @@
+// Dialogs of 100 containers: starting, opening, closing and destroying them.
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <memory>
+#include <string>
+
+#include <gtk/gtk.h>
+#include <malloc.h>
+#include <unistd.h>
+#include <wx/app.h>
+#include <wx/evtloop.h>
+#include <wx/init.h>
+
+#include "bench/bench.h"
+#include "foundation/main_frame.h"
+#include "shell/class_list.h"
+#include "shell/kav.h"
+#include "widgets/containers.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+
+constexpr int kContainers = 100;
+
+void Write(const fs::path& file, const std::string& text)
+{
+    fs::create_directories(file.parent_path());
+    std::ofstream(file) << text;
+}
+
+// One application with this many dialogs, "d0", "d1" ..., all of one plan.
+void WriteDirectory(const fs::path& directory, int dialogs)
+{
+    std::string plan = "[DIALOG]\nAN_DIM = 800,600\n";
+    for (int i = 0; i < kContainers; ++i)
+        plan += "[WC_CONTAINER = c" + std::to_string(i) +
+                "]\nparent = base\nAN_DIM = 70,50\nAN_POS = " + std::to_string(i % 10 * 80) + ',' +
+                std::to_string(i / 10 * 60) + '\n';
+    std::string app = "[APP_DEF_START = app]\n[DLG_LIST_START]\n";
+    for (int i = 0; i < dialogs; ++i)
+        app += "Plan = d" + std::to_string(i) + '\n';
+    app += "[DLG_LIST_END]\n[APP_DEF_END]\n";
+
+    Write(directory / "icon.txt", "");
+    Write(directory / "colors.txt", "");
+    Write(directory / "texts.txt", "");
+    Write(directory / "dialog/pf.stg", "");
+    Write(directory / "dialog/plan.pic", plan);
+    Write(directory / "dialog/app.stg", app);
+    Write(directory / "dialog/kav.stg", "[DLG_DEF_START]\n[DIALOG = Plan]\npic_file = dialog/plan.pic\n"
+                                        "[DLG_DEF_END]\n[APP_LIST_START]\n[APP = app]\n"
+                                        "stg_file = dialog/app.stg\n[APP_LIST_END]\n");
+}
+
+// Until the screen shows what has been done, and windows that were taken down are gone.
+void Settle(int milliseconds = 0)
+{
+    const gint64 end = g_get_monotonic_time() + 1000 * milliseconds;
+    do {
+        gdk_display_sync(gdk_display_get_default());
+        wxEventLoopBase::GetActive()->Yield();
+    } while (g_get_monotonic_time() < end);
+}
+
+class Interface
+{
+public:
+    explicit Interface(const fs::path& directory)
+        : m_root(std::make_unique<RootWidget>(nullptr, "x.root", create_main_window())),
+          m_kav(std::make_unique<Kav>(m_root.get(), false))
+    {
+        m_root->Show(false);
+        if (!m_kav->Init("kav", "texts.txt", directory, {}))
+            std::abort();
+        Set("app.AN_DIM", "800,600");
+        Set("app.AN_VISIBLE", "S_YES");
+    }
+    ~Interface() { m_kav.reset(); }
+
+    void Set(const char* path, const char* value)
+    {
+        if (!m_kav->PropSet(path, value))
+            std::abort();
+    }
+
+private:
+    ClassList m_classes;
+    std::unique_ptr<RootWidget> m_root;
+    std::unique_ptr<Kav> m_kav;
+};
+
+int Measure(const fs::path& directory)
+{
+    Bench bench;
+    std::unique_ptr<Interface> kav;
+    const auto start = [&] { kav = std::make_unique<Interface>(directory); };
+    const auto destroy = [&] { kav.reset(); };
+
+    WriteDirectory(directory, 100);
+    bench.Run("start 100 dialogs of 100 containers", 2000, start, destroy);
+    start();
+    bench.Run("destroy them", 1000, destroy, start);
+    destroy();
+
+    WriteDirectory(directory, 1);
+    start();
+    const auto open = [&] {
+        kav->Set("app.OPEN", "THIS,d0");
+        Settle();
+    };
+    const auto close = [&] {
+        kav->Set("app.CLOSE", "d0");
+        Settle(15);
+    };
+    bench.Run("open a dialog of 100 containers", 50, open, close);
+
+    const auto openOften = [&](int times) {
+        for (int i = 0; i < times; ++i) {
+            open();
+            kav->Set("app.CLOSE", "d0");
+        }
+        Settle(100);
+        return mallinfo2().uordblks;
+    };
+    const auto before = openOften(100); // the toolkit fills its caches
+    const auto after = openOften(1000);
+    bench.Compare("memory that 1,000 openings keep", (double(after) - double(before)) / 1024, 100, "KB");
+    destroy();
+    return bench.Failures();
+}
+
+} // namespace
+
+int main(int argc, char* argv[])
+{
+    wxApp::SetInstance(new wxApp);
+    if (!wxEntryStart(argc, argv) || !wxTheApp->CallOnInit())
+        return 1;
+    wxTheApp->SetExitOnFrameDelete(false);
+    int failures;
+    {
+        wxGUIEventLoop loop;
+        const wxEventLoopActivator active(&loop);
+        const fs::path directory = fs::temp_directory_path() / ("dialog_bench_" + std::to_string(getpid()));
+        failures = Measure(directory);
+        fs::remove_all(directory);
+    }
+    wxTheApp->OnExit();
+    wxEntryCleanup();
+    return failures;
+}

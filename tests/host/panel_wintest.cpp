@@ -1,0 +1,176 @@
+#include <cstdio>
+#include <regex>
+#include <set>
+
+#include <gmock/gmock.h>
+
+#include "support/panel_run.h"
+
+using testing::HasSubstr;
+
+namespace {
+
+// The keys of the example that open and close its modal dialog.
+constexpr char kOpen[] = "click 700,100\n";
+constexpr char kClose[] = "click 500,400\n";
+
+} // namespace
+
+TEST(Panel, OpensAModalDialogOverADarkenedPictureAndClosesItAgain)
+{
+    const PanelRun run("example", std::string("picture before\n") + kOpen + "picture modal\n" + kClose +
+                                      "picture after\n" + kOpen + "picture again\nend\n");
+    EXPECT_EQ(run.status, 0);
+    EXPECT_EQ(run.errors, "");
+    const Picture before = run.GetPicture("before"), modal = run.GetPicture("modal");
+    EXPECT_EQ(before.At(100, 100), 0xadc8e6u);
+    EXPECT_EQ(modal.At(100, 100), 0x6d7d90u);
+    EXPECT_EQ(modal.At(500, 400), 0x28963cu);
+    EXPECT_EQ(before.CountChanges(run.GetPicture("after")), 0);
+    EXPECT_EQ(modal.CountChanges(run.GetPicture("again")), 0);
+}
+
+TEST(Panel, StartsAfreshWhateverWasOpen)
+{
+    const std::string restart = "destroy\nstart\n";
+    const PanelRun run("example", "start\npicture first\n" + restart + "picture second\n" + kOpen + restart +
+                                      "picture third\n" + kOpen + kClose + restart + "picture fourth\nend\n");
+    EXPECT_EQ(run.status, 0);
+    EXPECT_EQ(run.errors, "");
+    const Picture first = run.GetPicture("first");
+    for (const char* name : {"second", "third", "fourth"})
+        EXPECT_EQ(first.CountChanges(run.GetPicture(name)), 0) << name;
+}
+
+TEST(Panel, WritesTheSameLinesAtEachStart)
+{
+    const PanelRun run("--verbose example", "start\ndestroy\nstart\ndestroy\nend\n");
+    const std::string lines = std::regex_replace(run.output, std::regex("0x[0-9a-f]+"), "ADDRESS");
+    EXPECT_EQ(lines.substr(0, lines.size() / 2), lines.substr(lines.size() / 2));
+    EXPECT_THAT(lines, HasSubstr("Kav::Init(panel)\n"));
+}
+
+TEST(Panel, NamesWhatIsWrongBeforeAnythingStarts)
+{
+    const struct
+    {
+        const char *arguments, *steps, *machine, *error;
+    } cases[] = {
+        {"--nonsense example", "", "", "unknown option --nonsense"},
+        {"example --origin 5", "", "", "--origin: no point: 5"},
+        {"example --gamma", "", "", "--gamma needs a value"},
+        {"", "", "", "usage"},
+        {"example", "units\njump 3\n", "", ":2: jump 3: unknown step"},
+        {"example", "click here\n", "", ":1: click here: "},
+        {"example", "unit mm,TXT_MM,,1\n", "", "five items expected"},
+        {"example", "", "new nonsense x", "nonsense"},
+    };
+    for (const auto& [arguments, steps, machine, error] : cases) {
+        SCOPED_TRACE(error);
+        const PanelRun run(arguments, steps, machine);
+        EXPECT_EQ(run.status, 2);
+        EXPECT_EQ(run.output, "");
+        EXPECT_THAT(run.errors, HasSubstr(error));
+    }
+    const PanelRun run("example", "machine set nobody value 1\n");
+    EXPECT_EQ(run.status, 2);
+    EXPECT_THAT(run.errors, HasSubstr("nobody"));
+}
+
+TEST(Panel, EndsWithStatusOneWhenTheStartFails)
+{
+    const AppConfig config({{"dlg", "[WC_CONTAINER = a]\n"}});
+    const PanelRun refused(config.Path(), "");
+    EXPECT_EQ(refused.status, 1);
+    EXPECT_THAT(refused.errors, HasSubstr("parent missing for widget a\n"));
+    EXPECT_THAT(refused.errors, HasSubstr("Kav::Init() ProcessConfig failure\nKAV->Init() failure\n"));
+
+    const PanelRun missing("nowhere", "");
+    EXPECT_EQ(missing.status, 1);
+    EXPECT_THAT(missing.errors, HasSubstr("kav_create1\n"));
+    EXPECT_THAT(missing.errors, HasSubstr("File ->nowhere/icon.txt<- open failed"));
+}
+
+TEST(Panel, GoesOnAfterAFaultyStateMachine)
+{
+    const AppConfig config({{"dlg", "[DIALOG]\nAN_FCOLOR = 0,0,255\n"}}, R"(
+        [CLUSTER = A]
+        startcluster = S_YES
+        entry_action = OPEN:THIS,dlg
+        [TRANSITION]
+        sm_event = dlg.base.CB_PRESSED
+        old_cluster = A
+        condition = 1,2,OP_EQUAL
+        new_cluster = A
+        condition = 1,1,OP_EQUAL
+        new_cluster = Nowhere
+        [TRANSITION]
+        sm_event = dlg.base.CB_RELEASED
+        old_cluster = A
+        new_cluster = A
+        action = dlg.base.AN_FCOLOR:0,255,0
+)");
+    const PanelRun run(config.Path(), "down 50,50\npicture pressed\nup\npicture released\nend\n");
+    EXPECT_EQ(run.status, 0);
+    EXPECT_EQ(run.errors, "StateMachine: GetCluster:  Nowhere missing\n");
+    EXPECT_EQ(run.GetPicture("pressed").At(50, 50), 0x0000ffu);
+    EXPECT_EQ(run.GetPicture("released").At(50, 50), 0x00ff00u);
+}
+
+// Whatever a press does to the dialog in which it is going on, the next press works.
+TEST(Panel, LetsAPressTakeItsOwnDialogAway)
+{
+    const AppConfig config(
+        {{"dlg", "[DIALOG]\nAN_FCOLOR = 0,0,255\n"}, {"top", "[DIALOG]\nAN_DIM = 100,100\n"}},
+        R"(
+        [CLUSTER = A]
+        startcluster = S_YES
+        entry_action = OPEN:THIS,dlg
+        [TRANSITION]
+        sm_event = dlg.base.CB_PRESSED
+        old_cluster = A
+        new_cluster = A
+        action = CLOSE:dlg
+        action = OPEN:THIS,dlg
+        [TRANSITION]
+        sm_event = top.base.CB_PRESSED
+        old_cluster = A
+        new_cluster = A
+        action = AN_VISIBLE:S_NO
+        action = CLOSE:top
+        action = AN_VISIBLE:S_YES
+        [TRANSITION]
+        sm_event = dlg.base.CB_RELEASED
+        old_cluster = A
+        new_cluster = A
+        action = OPEN_MODAL:THIS,top
+)");
+    std::string steps = "picture before\n";
+    for (int i = 0; i < 10; ++i)
+        steps += "click 50,50\nclick 200,150\n";
+    const PanelRun run(config.Path(), steps + "picture after\nend\n");
+    EXPECT_EQ(run.status, 0);
+    EXPECT_EQ(std::regex_replace(run.errors, std::regex("Create before destroyed\n"), ""), "");
+    EXPECT_EQ(run.GetPicture("before").CountChanges(run.GetPicture("after")), 0);
+}
+
+TEST(Libkav, ExportsItsTenFunctionsOnly)
+{
+    std::set<std::string> exported;
+    FILE* const names = popen("nm -D --defined-only " LIBKAV, "r");
+    char address[64], kind[8], name[512];
+    while (std::fscanf(names, "%63s %7s %511s", address, kind, name) == 3)
+        exported.insert(name);
+    pclose(names);
+    const std::set<std::string> expected{"kav_create",
+                                         "kav_start",
+                                         "kav_destroy",
+                                         "kav_define_unit",
+                                         "kav_define_unit_complete",
+                                         "kav_set_gamma",
+                                         "kav_set_dspldir",
+                                         "kav_set_machstate",
+                                         "kav_set_keyboards",
+                                         "kav_set_languages"};
+    EXPECT_EQ(exported, expected);
+}

@@ -1,0 +1,104 @@
+#include "support/panel_run.h"
+
+#include <cstdlib>
+#include <memory>
+#include <sstream>
+
+#include <gdk-pixbuf/gdk-pixbuf.h>
+#include <gtest/gtest.h>
+#include <sys/wait.h>
+
+Picture::Picture(const std::string& file)
+{
+    const std::unique_ptr<GdkPixbuf, decltype(&g_object_unref)> image(
+        gdk_pixbuf_new_from_file(file.c_str(), nullptr), g_object_unref);
+    if (!image) {
+        ADD_FAILURE() << "no picture " << file;
+        return;
+    }
+    m_width = gdk_pixbuf_get_width(image.get());
+    m_height = gdk_pixbuf_get_height(image.get());
+    const int channels = gdk_pixbuf_get_n_channels(image.get());
+    for (int y = 0; y < m_height; ++y) {
+        const guchar* pixel = gdk_pixbuf_read_pixels(image.get()) + y * gdk_pixbuf_get_rowstride(image.get());
+        for (int x = 0; x < m_width; ++x, pixel += channels)
+            m_pixels.append(reinterpret_cast<const char*>(pixel), 3);
+    }
+}
+
+unsigned Picture::At(int x, int y) const
+{
+    if (x < 0 || y < 0 || x >= m_width || y >= m_height)
+        return ~0u;
+    const auto* pixel = reinterpret_cast<const unsigned char*>(&m_pixels[3 * (y * m_width + x)]);
+    return pixel[0] << 16 | pixel[1] << 8 | pixel[2];
+}
+
+int Picture::CountChanges(const Picture& other, const Rect& area) const
+{
+    int changes = 0;
+    for (int y = area.pos.y; y < area.pos.y + area.dim.h; ++y)
+        for (int x = area.pos.x; x < area.pos.x + area.dim.w; ++x)
+            changes += At(x, y) != other.At(x, y);
+    return changes;
+}
+
+PanelRun::PanelRun(const std::string& arguments, const std::string& steps, const std::string& machine)
+{
+    std::istringstream lines(steps);
+    std::string fullSteps;
+    for (std::string line; std::getline(lines, line);) {
+        const std::string picture = "picture ";
+        if (line.starts_with(picture))
+            line = picture + m_files.Path(line.substr(picture.size()) + ".png");
+        fullSteps += line + '\n';
+    }
+    m_files.Write("steps", fullSteps);
+    m_files.Write("machine", machine + "\nlog " + m_files.Path("requests") + '\n');
+
+    const std::string command = "timeout 100 " PANEL " --machine " + m_files.Path("machine") + " --steps " +
+                                m_files.Path("steps") + ' ' + arguments + " >" + m_files.Path("output") +
+                                " 2>" + m_files.Path("errors");
+    const int result = std::system(command.c_str());
+    status = WIFEXITED(result) ? WEXITSTATUS(result) : -1;
+    output = m_files.Read("output");
+    requests = m_files.Read("requests");
+    std::istringstream outputLines(output);
+    for (std::string line; std::getline(outputLines, line);)
+        if (!line.starts_with("KavIf") && line != "Kav::Kav()" && line != "vor kav_start()")
+            errors += line + '\n';
+    errors += m_files.Read("errors");
+}
+
+AppConfig::AppConfig(std::initializer_list<Dialog> dialogs, const std::string& machine,
+                     const std::string& forms)
+    : ConfigDir({{"icon.txt", ""}, {"colors.txt", ""}, {"texts.txt", "[kq]\n"}, {"dialog/pf.stg", forms}})
+{
+    std::string plans, list;
+    for (const auto& [name, plan] : dialogs) {
+        const std::string file = std::string(name) + ".pic";
+        Write(file, plan);
+        plans += "[DIALOG = " + std::string(name) + "]\npic_file = " + file + '\n';
+        list += std::string(name) + " = " + name + '\n';
+    }
+    const std::string first =
+        std::string("[CLUSTER = Start]\nstartcluster = S_YES\nentry_action = OPEN:THIS,") +
+        dialogs.begin()->first + '\n';
+    Write("app.stg", "[APP_DEF_START = app]\n[DLG_LIST_START]\n" + list + "[DLG_LIST_END]\n[SM_DEF_START]\n" +
+                         (machine.empty() ? first : machine) + "[SM_DEF_END]\n[APP_DEF_END]\n");
+    Write("dialog/kav.stg", "[DLG_DEF_START]\n" + plans + R"([DLG_DEF_END]
+[APP_LIST_START]
+[APP = app]
+stg_file = app.stg
+[APP_LIST_END]
+[APP_CONTROL_START]
+[SM_DEF_START]
+[CLUSTER = Running]
+startcluster = S_YES
+entry_action = app.AN_DIM:400,300
+entry_action = app.AN_RUNNING:S_YES
+entry_action = app.AN_VISIBLE:S_YES
+[SM_DEF_END]
+[APP_CONTROL_END]
+)");
+}

@@ -1,0 +1,60 @@
+#ifndef PANEL_RUN_H
+#define PANEL_RUN_H
+
+#include <initializer_list>
+#include <string>
+#include <utility>
+
+#include "foundation/geometry.h"
+#include "support/config_dir.h"
+
+// What was on the screen. Colours are 0xrrggbb.
+class Picture
+{
+public:
+    explicit Picture(const std::string& file); // a PNG; fails the test when it can't be read
+
+    unsigned At(int x, int y) const;
+    // How many of the area's pixels differ in the other picture.
+    int CountChanges(const Picture& other, const Rect& area) const;
+    int CountChanges(const Picture& other) const { return CountChanges(other, {0, 0, m_width, m_height}); }
+
+private:
+    int m_width = 0, m_height = 0;
+    std::string m_pixels; // three bytes each
+};
+
+// One run of the host program on the present screen.
+//     const PanelRun run("example", "click 100,100\npicture after\nend\n", "run example/machine.txt");
+//     EXPECT_EQ(run.errors, "");
+//     EXPECT_EQ(run.requests, "m.start activate\n");
+//     EXPECT_EQ(run.GetPicture("after").At(100, 100), 0x00ff00u);
+class PanelRun
+{
+public:
+    // The arguments are the directory and any options but --steps and --machine. Pictures are named by a bare
+    // word.
+    explicit PanelRun(const std::string& arguments, const std::string& steps,
+                      const std::string& machine = "");
+
+    Picture GetPicture(const std::string& name) const { return Picture(m_files.Path(name + ".png")); }
+
+    int status = 0;
+    std::string output;   // all of the standard output
+    std::string errors;   // its lines but for those of every run, and the standard error output
+    std::string requests; // that reached the machine, one a line
+
+private:
+    ConfigDir m_files;
+};
+
+// A configuration with one application, "app", 400 x 300 pixels at the screen's top left. Each dialog has a
+// plan of its own. Without a state machine the first dialog is opened.
+struct AppConfig : ConfigDir
+{
+    using Dialog = std::pair<const char*, const char*>; // name and plan
+    explicit AppConfig(std::initializer_list<Dialog> dialogs, const std::string& machine = "",
+                       const std::string& forms = "");
+};
+
+#endif
