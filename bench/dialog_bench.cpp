@@ -17,6 +17,7 @@
 #include "shell/class_list.h"
 #include "shell/kav.h"
 #include "widgets/containers.h"
+#include "zeq/kernel.h"
 
 namespace {
 
@@ -61,6 +62,7 @@ void Settle(int milliseconds = 0)
     do {
         gdk_display_sync(gdk_display_get_default());
         wxEventLoopBase::GetActive()->Yield();
+        zeq::dispatch(); // which the run-time does in the toolkit's main loop only
     } while (g_get_monotonic_time() < end);
 }
 
@@ -79,7 +81,7 @@ public:
     }
     ~Interface() { m_kav.reset(); }
 
-    void Set(const char* path, const char* value)
+    void Set(const std::string& path, const std::string& value)
     {
         if (!m_kav->PropSet(path, value))
             std::abort();
@@ -99,7 +101,7 @@ int Measure(const fs::path& directory)
     const auto destroy = [&] { kav.reset(); };
 
     WriteDirectory(directory, 100);
-    bench.Run("start 100 dialogs of 100 containers", 2000, start, destroy);
+    bench.Run("start with 100 dialogs of 100 containers", 2000, start, destroy);
     start();
     bench.Run("destroy them", 1000, destroy, start);
     destroy();
