@@ -16,13 +16,13 @@ void IactRep::EvOpen()
 void IactRep::EvClose()
 {
     Trace() << "EvClose()" << endl;
-    const auto alive = Alive();
-    m_owner->DoClose(this);
-    if (alive.expired())
-        return;
+    // Before the owner hears: it may hide its widget and show it again, and would fetch from what is closed.
     m_state = Idle;
     m_resume = false;
-    SetEnabled(false);
+    const auto alive = Alive();
+    m_owner->DoClose(this);
+    if (!alive.expired())
+        SetEnabled(false);
 }
 
 void IactRep::EvResponse(short value)

@@ -114,6 +114,7 @@ private:
     {
         m_takesEntries = false;
         owed.clear();
+        Flip();
     }
     // Refusals carry the entry's own number.
     void DoActionComplete(IactRep*, int result) override
