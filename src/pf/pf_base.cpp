@@ -20,9 +20,7 @@ PfBase::~PfBase()
 
 void PfBase::PfSocketClosing(PfSocketIf* socket)
 {
-    for (SocketHolder* holder : m_holders)
-        if (*holder == socket)
-            holder->LetGo();
+    socket->PfDetach(this);
 }
 
 bool PfBase::CbExists(const std::string& name)
@@ -120,6 +118,9 @@ void PfBase::SocketAttached(PfSocketIf* socket)
 void PfBase::SocketDetached(PfSocketIf* socket)
 {
     std::erase(m_sockets, socket);
+    for (SocketHolder* holder : m_holders)
+        if (*holder == socket)
+            holder->Forget();
 }
 
 void PfBase::LocalCallback(const std::string& source, const std::string& name)

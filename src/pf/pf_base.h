@@ -37,7 +37,7 @@ public:
     virtual void Activate(PfSocket* socket) = 0;
     virtual void Deactivate(PfSocket* socket) = 0;
     virtual void UserEvent(PfSocketIf* socket, const std::string& event) = 0;
-    virtual void PfSocketClosing(PfSocketIf* socket); // the form must forget the socket; its holders do
+    virtual void PfSocketClosing(PfSocketIf* socket); // the form must forget the socket
     virtual void DetachCbs(PfSocketIf* /*socket*/) {} // from all events of a socket attached by hand
     virtual void Update(unsigned /*reason*/) {}
     virtual bool CbExists(const std::string& name); // an event that the form raises
@@ -58,7 +58,7 @@ public:
     bool AttachCbClient(StdCbBase* client, const std::string& name, bool first);
     void DetachCbClient(StdCbBase* client);
 
-    // Called by sockets: which of them hold this form.
+    // Called by sockets: which of them hold this form. One that doesn't any more leaves all its roles.
     void SocketAttached(PfSocketIf* socket);
     void SocketDetached(PfSocketIf* socket);
 

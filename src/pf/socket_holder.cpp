@@ -71,6 +71,12 @@ void SocketHolder::LetGo()
     m_socket = nullptr;
 }
 
+void SocketHolder::Forget()
+{
+    m_socket = nullptr;
+    m_events.clear();
+}
+
 void SocketHolder::AttachCb(const std::string& event)
 {
     if (!m_socket || event.empty())

@@ -34,6 +34,9 @@ public:
     PfSocketIf* operator->() const;
 
 private:
+    friend class PfBase;
+
+    void Forget(); // the socket doesn't hold the form any more
     template <class Test>
     bool AnotherHas(Test test) const; // another role of the same socket
 

@@ -9,6 +9,7 @@
 
 #include <gtest/gtest.h>
 
+#include <functional>
 #include <memory>
 
 namespace {
@@ -20,9 +21,15 @@ public:
     void SetAttr(const std::string&, const std::string&) override {}
     void ConfigEnd() override {}
     void Activate(PfSocket*) override { Protocol::Add("shown"); }
-    void Deactivate(PfSocket*) override { Protocol::Add("hidden"); }
+    void Deactivate(PfSocket*) override
+    {
+        Protocol::Add("hidden");
+        if (whenHidden)
+            whenHidden();
+    }
     void UserEvent(PfSocketIf*, const std::string& event) override { Protocol::Add(event); }
 
+    std::function<void()> whenHidden;
     SocketHolder up{this}, down{this};
     SelectAll select{this, "CB_PRESSED"};
 };
@@ -64,10 +71,13 @@ TEST_F(Holders, AreAllEmptyWhenTheSocketCloses)
 {
     list.up.Find("bar");
     list.down.Find("bar", false);
+    List late(&runtime, nullptr, "late"); // finds it while it closes
+    list.whenHidden = [&late] { late.up.Find("bar"); };
     bar.reset();
     EXPECT_EQ(told.Take(), "hidden;");
     EXPECT_FALSE(list.up);
     EXPECT_FALSE(list.down);
+    EXPECT_FALSE(late.up);
 
     // Calls are safe without a socket.
     std::string text = "left";
