@@ -131,7 +131,9 @@ void Iact_SH_Base::RequestInitData(IactRep*, bool newInit)
     adaptSheet_getSheetdim(&m_rep.client, &m_sheetDim);
     adaptSheet_getSheetoffs(&m_rep.client, &m_sheetOffsX);
     adaptSheet_getCylwidth(&m_rep.client, &m_cylwidth);
+    const Mstr before = m_items;
     adaptSheet_getItemlist(&m_rep.client, &m_items);
+    const bool sameOrder = !m_keepItemOrder || mstrrep_cmp(&before, &m_items) == 0;
 
     const auto alive = Alive();
     for (const auto tell :
@@ -142,7 +144,7 @@ void Iact_SH_Base::RequestInitData(IactRep*, bool newInit)
     }
     Mstr added;
     Mstr removed;
-    if (!newInit && !compareItemlist(m_items, added, removed)) {
+    if (!newInit && sameOrder && !compareItemlist(m_items, added, removed)) {
         OnRefreshItems();
     } else {
         OnDeleteItems();

@@ -128,6 +128,11 @@ TEST_F(SheetTest, FetchesAllWhenShownAnewAndChangesOtherwise)
     m_sheet.activate(false);
     EXPECT_EQ(After(""), kGeometry + "delete;+b,c -;enable;");
 
+    m_sheet.deactivate(false);
+    EXPECT_EQ(After("set s items c,b"), "");
+    m_sheet.activate(false);
+    EXPECT_EQ(After(""), kGeometry + "delete;+c,b -;enable;");
+
     m_sheet.deactivate(true);
     EXPECT_EQ(After(""), "delete;");
 
