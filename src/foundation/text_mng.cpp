@@ -1,5 +1,6 @@
 #include "foundation/text_mng.h"
 
+#include "foundation/data_typ.h"
 #include "foundation/exceptions.h"
 #include "foundation/logger.h"
 #include "foundation/utils.h"
@@ -266,6 +267,7 @@ void TextManager::ClassInit()
 void TextManager::ClassDeinit()
 {
     DbgLog() << "TextManager deinit" << endl;
+    DtFixMbText::m_pTxtMng = nullptr;
     delete std::exchange(pTheTextManager, nullptr);
 }
 
@@ -294,4 +296,14 @@ void TextManager::QueryTextList(ListRdr<TwoStrings_t>& list)
     TwoStrings_t entry;
     while (m_language.QueryNextText(entry.first, entry.second))
         list.push_back(entry);
+}
+
+bool InitTextManager(const std::string& textFile)
+{
+    DtFixMbText::m_pTxtMng = nullptr;
+    pTheTextManager->SetFile(textFile);
+    if (!pTheTextManager->ReadSection("kq"))
+        return false;
+    DtFixMbText::m_pTxtMng = pTheTextManager;
+    return true;
 }

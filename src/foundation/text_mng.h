@@ -85,3 +85,7 @@ private:
 };
 
 extern TextManager* pTheTextManager; // null outside ClassInit and ClassDeinit
+
+// Reads the panel's section of a language text file, then gives the manager to the converters of texts. False
+// when the file can't be read.
+bool InitTextManager(const std::string& textFile);

@@ -101,8 +101,7 @@ bool Kav::Init(const std::string& ownName, const std::string& textFile, const st
 
     if (!InitIconpool(m_baseDir, m_baseDir + "icon.txt"))
         return Fail("InitIconpool failure");
-    pTheTextManager->SetFile(m_baseDir + textFile);
-    if (!pTheTextManager->ReadSection("kq"))
+    if (!InitTextManager(m_baseDir + textFile))
         return Fail("InitTextManager failure");
     InitColorMng(m_baseDir + "colors.txt");
 

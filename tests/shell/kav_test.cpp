@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "control/control_fact.h"
+#include "foundation/data_typ.h"
 #include "foundation/exceptions.h"
 #include "foundation/foundation_init.h"
 #include "foundation/logger.h"
@@ -124,6 +125,7 @@ TEST_F(KavTest, MakesEverythingBeforeItCompletesAnything)
     EXPECT_EQ(told.Take(),
               "kav.lamp.port=3;kav.lamp.ConfigEnd;b made;b.AN_X=1;a made;form.socket=x;form.ConfigEnd;"
               "a.InitComplete;b.InitComplete;kav.lamp.InitComplete;");
+    EXPECT_EQ(DtAutoMbText::GetText("TXT_OK"), "OK"); // widgets and rules find the language texts
 }
 
 TEST_F(KavTest, NamesTheStepThatEndsTheStart)
