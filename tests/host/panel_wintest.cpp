@@ -10,22 +10,61 @@ using testing::HasSubstr;
 
 namespace {
 
-// The keys of the example that open and close its modal dialog.
-constexpr char kOpen[] = "click 700,100\n";
-constexpr char kClose[] = "click 500,400\n";
+// A dialog and a modal one, with a key each that opens and closes it.
+struct ModalConfig : AppConfig
+{
+    ModalConfig()
+        : AppConfig({{"dlg", R"(
+                [DIALOG]
+                AN_FCOLOR = 0,0,200
+                [WC_CONTAINER = open]
+                parent = base
+                AN_POS = 300,0
+                AN_DIM = 100,50
+)"},
+                     {"top", R"(
+                [DIALOG]
+                AN_DIM = 200,100
+                [WC_CONTAINER = close]
+                parent = base
+                AN_POS = 0,0
+                AN_DIM = 100,50
+                AN_FCOLOR = 0,200,0
+)"}},
+                    R"(
+                [CLUSTER = A]
+                startcluster = S_YES
+                entry_action = OPEN:THIS,dlg
+                [TRANSITION]
+                sm_event = dlg.open.CB_ACTIVATED
+                old_cluster = A
+                new_cluster = A
+                action = OPEN_MODAL:THIS,top
+                [TRANSITION]
+                sm_event = top.close.CB_ACTIVATED
+                old_cluster = A
+                new_cluster = A
+                action = CLOSE:top
+)")
+    {
+    }
+};
+constexpr char kOpen[] = "click 350,25\n";
+constexpr char kClose[] = "click 150,125\n";
 
 } // namespace
 
 TEST(Panel, OpensAModalDialogOverADarkenedPictureAndClosesItAgain)
 {
-    const PanelRun run("example", std::string("picture before\n") + kOpen + "picture modal\n" + kClose +
-                                      "picture after\n" + kOpen + "picture again\nend\n");
+    const ModalConfig config;
+    const PanelRun run(config.Path(), std::string("picture before\n") + kOpen + "picture modal\n" + kClose +
+                                          "picture after\n" + kOpen + "picture again\nend\n");
     EXPECT_EQ(run.status, 0);
     EXPECT_EQ(run.errors, "");
     const Picture before = run.GetPicture("before"), modal = run.GetPicture("modal");
-    EXPECT_EQ(before.At(100, 100), 0xadc8e6u);
-    EXPECT_EQ(modal.At(100, 100), 0x6d7d90u);
-    EXPECT_EQ(modal.At(500, 400), 0x28963cu);
+    EXPECT_EQ(before.At(50, 50), 0x0000c8u);
+    EXPECT_EQ(modal.At(50, 50), 0x00007du);
+    EXPECT_EQ(modal.At(150, 125), 0x00c800u);
     EXPECT_EQ(before.CountChanges(run.GetPicture("after")), 0);
     EXPECT_EQ(modal.CountChanges(run.GetPicture("again")), 0);
 }
@@ -33,8 +72,10 @@ TEST(Panel, OpensAModalDialogOverADarkenedPictureAndClosesItAgain)
 TEST(Panel, StartsAfreshWhateverWasOpen)
 {
     const std::string restart = "destroy\nstart\n";
-    const PanelRun run("example", "start\npicture first\n" + restart + "picture second\n" + kOpen + restart +
-                                      "picture third\n" + kOpen + kClose + restart + "picture fourth\nend\n");
+    const ModalConfig config;
+    const PanelRun run(config.Path(), "start\npicture first\n" + restart + "picture second\n" + kOpen +
+                                          restart + "picture third\n" + kOpen + kClose + restart +
+                                          "picture fourth\nend\n");
     EXPECT_EQ(run.status, 0);
     EXPECT_EQ(run.errors, "");
     const Picture first = run.GetPicture("first");
