@@ -126,6 +126,10 @@ TEST(Panel, EndsWithStatusOneWhenTheStartFails)
     EXPECT_THAT(refused.errors, HasSubstr("parent missing for widget a\n"));
     EXPECT_THAT(refused.errors, HasSubstr("Kav::Init() ProcessConfig failure\nKAV->Init() failure\n"));
 
+    const PanelRun twice("example", "start\nstart\n");
+    EXPECT_EQ(twice.status, 1);
+    EXPECT_THAT(twice.errors, HasSubstr("Kav::AddApp() failure - App press already created\n"));
+
     const PanelRun missing("nowhere", "");
     EXPECT_EQ(missing.status, 1);
     EXPECT_THAT(missing.errors, HasSubstr("kav_create1\n"));

@@ -286,6 +286,95 @@ TEST_F(KavTest, OffersAnEventToItsOwnMachineFirst)
     EXPECT_EQ(told.Take(), "target.AN_APP=1;");
 }
 
+// The application whose widget it is hears of an event through its own client, and once only.
+TEST_F(KavTest, TellsAnApplicationOnceOfItsOwnWidgets)
+{
+    directory.Write("plan.pic", kPlan);
+    directory.Write("apps.stg", std::string(kDialogList) + R"(
+        [SM_DEF_START]
+        [CLUSTER = open]
+        startcluster = S_YES
+        entry_action = OPEN:THIS,dlg
+        [TRANSITION]
+        sm_event = dlg.b.CB_PRESSED
+        old_cluster = open
+        new_cluster = open
+        action = target.AN_APP:1
+        [SM_DEF_END]
+        [APP_DEF_END])");
+    Start(std::string("[CONTROL_LIST_START]\n[CC_TEST = target]\n[CONTROL_LIST_END]") + kDialogs + R"(
+        [APP_CONTROL_START]
+        [SM_DEF_START]
+        [CLUSTER = run]
+        startcluster = S_YES
+        entry_action = main.AN_DIM:100,100
+        entry_action = main.AN_RUNNING:S_YES
+        entry_action = main.AN_VISIBLE:S_YES
+        [CLUSTER = other]
+        [TRANSITION]
+        sm_event = main.dlg.b.CB_PRESSED
+        old_cluster = other
+        new_cluster = run
+        [SM_DEF_END]
+        [APP_CONTROL_END])");
+    ASSERT_TRUE(hasStarted);
+    WidgetBase* const widget = kav->FindWidget(5, 5);
+    ASSERT_NE(widget, nullptr);
+    EXPECT_EQ(widget->GetFullName(), "kav.main.dlg.b");
+    EXPECT_EQ(kav->FindWidget(200, 200), nullptr);
+    told.Take();
+    widget->LocalCallback("CB_PRESSED");
+    EXPECT_EQ(told.Take("AN_APP"), "target.AN_APP=1;");
+}
+
+TEST_F(KavTest, FollowsTheStatesOfTheApplicationThatCounts)
+{
+    struct Listener : SysMngCbBase
+    {
+        void SetStateStack(StateStack* stack) override
+        {
+            Protocol::Add("stack " + (stack ? stack->GetTopState() : "none"));
+        }
+        void PushState(const std::string& state) override { Protocol::Add('+' + state); }
+        void PopState(const std::string& state) override { Protocol::Add('-' + state); }
+    } listener;
+
+    const auto part = [](const std::string& app) {
+        return "[APP_DEF_START = " + app +
+               "]\n[DLG_LIST_END]\n[SM_DEF_START]\n[CLUSTER = A]\nstartcluster = S_YES\n[CLUSTER = B]\n"
+               "[TRANSITION]\nsm_event = THIS.go\nold_cluster = A\nnew_cluster = "
+               "B\n[SM_DEF_END]\n[APP_DEF_END]\n";
+    };
+    directory.Write("apps.stg", part("control") + part("main") + part("child"));
+    Start("[APP_LIST_START]\n[APP = control]\nstg_file = apps.stg\ncontrol_app = S_YES\n"
+          "[APP = main]\nstg_file = apps.stg\n"
+          "[APP = child]\nstg_file = apps.stg\nparent_app = main\n[APP_LIST_END]\n");
+    ASSERT_TRUE(hasStarted);
+    kav->GetSysStateMng().AttachCbObj(&listener);
+
+    const struct
+    {
+        const char *path, *value, *told;
+    } steps[] = {
+        {"main.AN_RUNNING", "S_YES", ""}, // hidden: its stack grows in silence
+        {"main.AN_VISIBLE", "S_YES", "stack main.A;"},
+        {"main.CN_TRIGGER", "go", "-main.A;+main.B;"},
+        {"control.AN_VISIBLE", "S_YES", "stack main.B;"},
+        {"control.AN_RUNNING", "S_YES", ""},
+        {"child.AN_RUNNING", "S_YES", ""},
+        {"child.AN_VISIBLE", "S_YES", "stack child.A;"}, // it stands before its parent
+        {"child.AN_VISIBLE", "S_NO", "stack main.B;"},
+        {"main.AN_VISIBLE", "S_NO", "stack none;"},
+    };
+    for (const auto& [path, value, expected] : steps) {
+        SCOPED_TRACE(path);
+        told.Take();
+        EXPECT_TRUE(kav->PropSet(path, value));
+        EXPECT_EQ(told.Take(), expected);
+    }
+    kav->GetSysStateMng().DetachCbObj(&listener);
+}
+
 TEST_F(KavTest, FindsSocketsWithAndWithoutItsOwnName)
 {
     directory.Write("plan.pic", kPlan);
