@@ -10,6 +10,7 @@
 #include <gdk/gdk.h>
 #include <glib-unix.h>
 #include <wx/evtloop.h>
+#include <wx/log.h>
 
 #include "foundation/values.h"
 #include "shell/kav_api.h"
@@ -143,7 +144,9 @@ int main(int argc, char* argv[])
         std::cerr << "panel: " << error.what() << '\n';
         return 2;
     }
-    int count = 1; // GTK would take some of our options for its own
+    delete wxLog::SetActiveTarget(new wxLogStderr); // without a display there is no message box either
+    int count = 1;                                  // GTK would take some of our options for its own
     char* arguments[] = {argv[0], nullptr};
-    return wxEntry(count, arguments);
+    const int status = wxEntry(count, arguments);
+    return status < 0 ? 1 : status;
 }
