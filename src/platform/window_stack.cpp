@@ -77,8 +77,7 @@ void BringToFront(wxWindow* window)
         }
         if (window->IsShown())
             window->Raise();
-        ForEachFrameBelow(
-            window, [](wxWindow* floating) { floating->Raise(); }, nullptr);
+        RaiseFloating(window);
         return;
     }
     // Raising alone changes who gets the press, not what is painted.

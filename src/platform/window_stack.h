@@ -18,6 +18,7 @@ void TellShown(wxWindow* window, bool shown);
 // Among the windows of the same parent. Frames take along what floats on them.
 void BringToFront(wxWindow* window);
 void SendToBack(wxWindow* window);
+void RaiseFloating(wxWindow* frame); // what floats on it
 
 // Calls for each shown frame, the lowest first, but neither for leaveOut nor for what floats on it.
 void ForEachFrame(const std::function<void(wxWindow* frame)>& call, const wxWindow* leaveOut = nullptr);

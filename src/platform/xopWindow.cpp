@@ -1,5 +1,6 @@
 #include "foundation/data_typ.h"
 #include "platform/real_widgets.h"
+#include "platform/window_stack.h"
 #include "platform/xop.h"
 
 #include <wx/dcclient.h>
@@ -23,6 +24,12 @@ public:
         Bind(wxEVT_PAINT, &PlatformWxWindow::OnPaint, this);
         // The toolkit would stretch an only child over the whole frame.
         Bind(wxEVT_SIZE, [](wxSizeEvent&) {});
+        // A press in a frame brings it to the front where no window manager keeps the order.
+        Bind(wxEVT_ACTIVATE, [this](wxActivateEvent& event) {
+            event.Skip();
+            if (event.GetActive())
+                RaiseFloating(this);
+        });
         // Only its widget takes a frame away.
         Bind(wxEVT_CLOSE_WINDOW, [](wxCloseEvent&) {});
     }

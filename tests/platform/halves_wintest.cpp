@@ -256,6 +256,9 @@ TEST_F(HalvesTest, FramesKeepTheirPlaceAndWhatFloatsOnThem)
     EXPECT_EQ(ScreenPixel({115, 135}), *wxBLUE);
     frame->ToFront();
     EXPECT_EQ(ScreenPixel({115, 135}), *wxBLUE);
+    window.Press(panel, {45, 45});
+    window.Dispatch(100);
+    EXPECT_EQ(ScreenPixel({115, 135}), *wxBLUE);
     frame->Hide(false);
     window.Dispatch();
     frame->Show(false);
