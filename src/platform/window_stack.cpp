@@ -2,6 +2,7 @@
 
 #include "zeq/kernel.h"
 
+#include <gtk/gtk.h>
 #include <wx/frame.h>
 #include <wx/weakref.h>
 
@@ -101,8 +102,12 @@ void SendToBack(wxWindow* window)
 
 void RaiseFloating(wxWindow* frame)
 {
-    ForEachFrameBelow(
-        frame, [](wxWindow* floating) { floating->Raise(); }, nullptr);
+    // wxWindow::Raise would move the focus.
+    const auto raise = [](wxWindow* floating) {
+        if (GdkWindow* window = gtk_widget_get_window(floating->GetHandle()))
+            gdk_window_raise(window);
+    };
+    ForEachFrameBelow(frame, raise, nullptr);
 }
 
 void ForEachFrame(const std::function<void(wxWindow*)>& call, const wxWindow* leaveOut)

@@ -259,6 +259,7 @@ TEST_F(HalvesTest, FramesKeepTheirPlaceAndWhatFloatsOnThem)
     window.Press(panel, {45, 45});
     window.Dispatch(100);
     EXPECT_EQ(ScreenPixel({115, 135}), *wxBLUE);
+    EXPECT_EQ(wxGetTopLevelParent(wxWindow::FindFocus()), window.Native(frame));
     frame->Hide(false);
     window.Dispatch();
     frame->Show(false);
