@@ -8,7 +8,7 @@
 namespace {
 
 // One of these carries the keys of an on-screen keyboard or the text of a field, passwords included.
-constexpr std::string_view kTyped[] = {nCommDisplayKeyText, nKeyToken, nCommAutoText};
+constexpr std::string_view kTyped[] = {nCommDisplayKeyText, nKeyToken, nCommAutoText, nDisplayText};
 
 int passing = 0;
 bool secret = false;

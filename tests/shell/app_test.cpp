@@ -454,7 +454,7 @@ TEST_F(Applications, KeepWhatIsTypedOutOfTheLog)
     Do("AN_RUNNING:S_YES|login.pin.AN_FCOLOR:4711|login.pin.AN_PW_MODE:S_YES");
     LogCatcher log;
     DbgLog().Enable(true);
-    Do("CN_TRIGGER:go|login.name.CN_KEY_T:4711");
+    Do("CN_TRIGGER:go|login.name.CN_KEY_T:4711|login.name.AN_DISPLAY_T:4711");
     DbgLog().Enable(false);
     const std::string text = log.Take();
     EXPECT_EQ(Get(app, "login.name.AN_FCOLOR"), "4711");
