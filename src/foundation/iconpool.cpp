@@ -82,8 +82,11 @@ bool ReadBmp(const std::string& bytes, wxImage& image)
     const std::int64_t depth = number(28) & 0xffff, compression = number(30);
     const bool runLengths = compression == 1 || compression == 2;
     const std::int64_t rowSize = (width * depth + 31) / 32 * 4;
-    if (start < 0 || width <= 0 || height == 0 ||
-        (!runLengths && start + rowSize * height > static_cast<std::int64_t>(bytes.size())))
+    const std::int64_t pixels = static_cast<std::int64_t>(bytes.size()) - start;
+    if (start < 0 || width <= 0 || height == 0 || depth == 0)
+        return false;
+    // Two bytes make a run of at most 255 pixels: a small file can't hold a large picture.
+    if (runLengths ? height > pixels * 128 / width : height > pixels / rowSize)
         return false;
     if (runLengths || depth <= 8)
         return ReadWithGdk(bytes, image);

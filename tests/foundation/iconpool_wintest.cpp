@@ -88,7 +88,10 @@ TEST_F(IconpoolTest, EndsAtAnImageThatCannotBeLoaded)
     ASSERT_TRUE(wxImage(m_dir.Path("blue.bmp")).SaveFile(m_dir.Path("a.png"), wxBITMAP_TYPE_PNG));
     m_dir.Write("cut.bmp", m_dir.Read("blue.bmp").substr(0, 40));
     m_dir.Write("empty.bmp", "");
-    for (const char* file : {"a.png", "cut.bmp", "empty.bmp", "none.bmp", "."}) {
+    std::string huge = m_dir.Read("blue.bmp");
+    huge.replace(18, 8, "\xff\xff\xff\x7f\xff\xff\xff\x7f").replace(28, 2, "\xff\xff");
+    m_dir.Write("huge.bmp", huge);
+    for (const char* file : {"a.png", "cut.bmp", "empty.bmp", "huge.bmp", "none.bmp", "."}) {
         SCOPED_TRACE(file);
         LogCatcher log, errors(std::cerr);
         EXPECT_FALSE(Read(std::string("[A]\nBad = ") + file + "\nKey = blue.bmp\n"));
