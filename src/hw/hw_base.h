@@ -30,7 +30,6 @@ public:
 
 protected:
     PfSocketReg* GetSocketreg() { return m_runtime->GetSocketreg(); }
-    RuntimeIf* GetRuntime() const { return m_runtime; }
     // Raises events to the forms of a socket, then reports one to the event logger under this object's name.
     // The object may be gone when it returns.
     void Report(HwSocket& socket, std::initializer_list<const char*> events, const char* logged);
