@@ -1,7 +1,12 @@
 #include "support/panel_run.h"
 
+#include <algorithm>
 #include <cstdlib>
+#include <fstream>
+#include <functional>
+#include <initializer_list>
 #include <memory>
+#include <regex>
 #include <sstream>
 
 #include <gdk-pixbuf/gdk-pixbuf.h>
@@ -43,6 +48,29 @@ int Picture::CountChanges(const Picture& other, const Rect& area) const
     return changes;
 }
 
+namespace {
+
+// How the lines begin that each run writes on the standard output. All others are errors.
+constexpr const char* kNoErrors[] = {"KavIf", "Kav::Kav()", "vor kav_start()", "zeq: "};
+
+std::string Without(const std::string& lines, const std::function<bool(const std::string& line)>& isUnwanted)
+{
+    std::istringstream stream(lines);
+    std::string rest;
+    for (std::string line; std::getline(stream, line);)
+        if (!isUnwanted(line))
+            rest += line + '\n';
+    return rest;
+}
+
+std::string StartSteps()
+{
+    std::ifstream file("example/start.steps");
+    return {std::istreambuf_iterator<char>(file), {}};
+}
+
+} // namespace
+
 PanelRun::PanelRun(const std::string& arguments, const std::string& steps, const std::string& machine)
 {
     std::istringstream lines(steps);
@@ -62,12 +90,26 @@ PanelRun::PanelRun(const std::string& arguments, const std::string& steps, const
     const int result = std::system(command.c_str());
     status = WIFEXITED(result) ? WEXITSTATUS(result) : -1;
     output = m_files.Read("output");
-    requests = m_files.Read("requests");
-    std::istringstream outputLines(output);
-    for (std::string line; std::getline(outputLines, line);)
-        if (!line.starts_with("KavIf") && line != "Kav::Kav()" && line != "vor kav_start()")
-            errors += line + '\n';
+    requests = std::regex_replace(m_files.Read("requests"), std::regex("zeq: "), "");
+    errors = Without(output, [](const std::string& line) {
+        return std::ranges::any_of(kNoErrors, [&](const char* begin) { return line.starts_with(begin); });
+    });
     errors += m_files.Read("errors");
+}
+
+std::string PanelRun::GetActions() const
+{
+    return Without(requests, [](const std::string& line) {
+        const auto operation = line.substr(line.find(' ') + 1);
+        return std::ranges::any_of(
+            std::initializer_list<const char*>{"register", "release", "suppress", "enable"},
+            [&](const char* word) { return operation.starts_with(word); });
+    });
+}
+
+ExampleRun::ExampleRun(const std::string& steps, const std::string& options)
+    : PanelRun(options + " example", StartSteps() + steps, "run example/machine.txt")
+{
 }
 
 AppConfig::AppConfig(std::initializer_list<Dialog> dialogs, const std::string& machine,

@@ -25,7 +25,7 @@ private:
 };
 
 // One run of the host program on the present screen.
-//     const PanelRun run("example", "click 100,100\npicture after\nend\n", "run example/machine.txt");
+//     const PanelRun run(config.Path(), "click 100,100\npicture after\nend\n", "new iactivator m.start");
 //     EXPECT_EQ(run.errors, "");
 //     EXPECT_EQ(run.requests, "m.start activate\n");
 //     EXPECT_EQ(run.GetPicture("after").At(100, 100), 0x00ff00u);
@@ -37,6 +37,8 @@ public:
     explicit PanelRun(const std::string& arguments, const std::string& steps,
                       const std::string& machine = "");
 
+    // The requests without those by which the panel connects: what the operator has asked of the machine.
+    std::string GetActions() const;
     Picture GetPicture(const std::string& name) const { return Picture(m_files.Path(name + ".png")); }
 
     int status = 0;
@@ -46,6 +48,12 @@ public:
 
 private:
     ConfigDir m_files;
+};
+
+// A run of the example as it is shown to people, with its units and its machine.
+struct ExampleRun : PanelRun
+{
+    explicit ExampleRun(const std::string& steps, const std::string& options = "");
 };
 
 // A configuration with one application, "app", 400 x 300 pixels at the screen's top left. Each dialog has a
