@@ -87,7 +87,7 @@ int CppLanguage::GetLanguagePool()
         // lines takes.
         std::getline(file, line);
         accepted += ReadLine(line);
-    } while (file);
+    } while (file.good());
     if (file.bad())
         return -1;
 

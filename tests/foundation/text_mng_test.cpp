@@ -1,6 +1,6 @@
 #include "foundation/text_mng.h"
 
-#include "foundation/logger.h"
+#include "foundation/data_typ.h"
 #include "support/config_dir.h"
 #include "support/log_catcher.h"
 
@@ -49,6 +49,7 @@ TEST(LanguageTexts, AreReadFromTheirSections)
         // Continuation lines
         {"[kq]\n@A -l 3:1\n 2\n\n3\n", "A=1| 2|;"},
         {"[kq]\n@A -l 3:1\n2\n", "A=1|2|;"},
+        {"[kq]\n@A -l 3:1\n2", "A=1|2;"}, // no line feed at the end of the file
         {"[kq]\n@A -l 2:1\n@B:2\nx\n", "A=1|@B:2;B=2;"},
         {"[kq]\n@A -l 3:1\r\n2\r\n3\r\n", "A=1|2\r|3;"},
         {"[global]\n@A -l 3:1\n2\n3\n", "A=1;"},
@@ -154,4 +155,13 @@ TEST(TextManager, ReadsEachSectionAnew)
         EXPECT_EQ(errors.Take(), "TextManager::ReadSection(one) failed - \n");
         EXPECT_EQ(texts.GetString("B"), "???");
     }
+}
+
+TEST(TextManager, IsNotAskedAnyMoreOnceItHasGone)
+{
+    TextManager::ClassInit();
+    DtFixMbText::m_pTxtMng = pTheTextManager;
+    TextManager::ClassDeinit();
+    LogCatcher output;
+    EXPECT_EQ(DtFixMbText::GetText("A"), "???");
 }
