@@ -7,6 +7,7 @@
 #include <wx/dcmemory.h>
 #include <wx/dcscreen.h>
 
+#include <cstddef>
 #include <cstdint>
 
 std::unique_ptr<wxBitmap> TRV_Brush_t::pStippleBitmap;
@@ -152,15 +153,16 @@ TRV_Image_t::TRV_Image_t(const wxImage& image) : wxImage(image) {}
 
 TRV_Image_t::TRV_Image_t(const datacont* container)
 {
-    if (!container || container->picture.width == 0 || container->picture.height == 0)
+    if (!container || container->picture.width <= 0 || container->picture.height <= 0)
         return;
     const image& picture = container->picture;
-    if (!Create(picture.width, picture.height, false))
+    const std::size_t size = std::size_t{3} * picture.width * picture.height;
+    if (picture.pixels.size() < size || !Create(picture.width, picture.height, false))
         return;
     unsigned char* rgb = GetData();
-    for (auto bgr = picture.pixels.begin(); bgr != picture.pixels.end(); bgr += 3) {
-        *rgb++ = bgr[2];
-        *rgb++ = bgr[1];
-        *rgb++ = bgr[0];
+    for (std::size_t i = 0; i < size; i += 3) {
+        rgb[i] = picture.pixels[i + 2];
+        rgb[i + 1] = picture.pixels[i + 1];
+        rgb[i + 2] = picture.pixels[i];
     }
 }

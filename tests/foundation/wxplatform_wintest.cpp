@@ -101,7 +101,9 @@ TEST(TrvImage, TakesPixelsFromAContainer)
     EXPECT_FALSE(TRV_Image_t(static_cast<const datacont*>(nullptr)).IsOk());
     datacont container;
     EXPECT_FALSE(TRV_Image_t(&container).IsOk());
-    container.picture = {2, 1, {1, 2, 3, 4, 5, 6}};
+    container.picture = {2, 1, {1, 2, 3}}; // the host fills it: too few pixels are none, others are left over
+    EXPECT_FALSE(TRV_Image_t(&container).IsOk());
+    container.picture = {2, 1, {1, 2, 3, 4, 5, 6, 7, 8, 9, 10}};
     const TRV_Image_t image(&container);
     ASSERT_EQ(image.GetSize(), wxSize(2, 1));
     const unsigned char expected[] = {3, 2, 1, 6, 5, 4};
