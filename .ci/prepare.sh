@@ -3,7 +3,7 @@
 cd "$(dirname "$(readlink -f "$0")")" || exit
 
 packages="cmake ninja-build ccache g++ pkg-config libwxgtk3.2-dev libgtk-3-dev libssl-dev
-    libgtest-dev libgmock-dev xvfb xauth locales"
+    libgtest-dev libgmock-dev libbenchmark-dev xvfb xauth locales"
 
 fail()
 {

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include <benchmark/benchmark.h>
+
+// A measurement is named by what it measures and its side.
+inline constexpr char kStart1000[] = "start 1000 ";
+inline constexpr char kStart10000[] = "start 10000 ";
+inline constexpr char kValue[] = "value to pixel ";
+inline constexpr char kPress[] = "press to request ";
+inline constexpr char kByHand[] = "by hand";
+inline constexpr char kLibrary[] = "library";
+
+inline constexpr char kMemory[] = "KB/label "; // a counter of the starts
+inline constexpr char kBest[] = "best";        // the statistic that counts: other work only makes it slower
+
+// Shows the measurements as they come, and compares the sides at the end.
+class Results : public benchmark::ConsoleReporter
+{
+public:
+    void ReportRuns(const std::vector<Run>& runs) override;
+    // A row for each figure that was measured on both sides.
+    void PrintTable() const;
+    bool HasFailed() const { return m_failed; }
+
+private:
+    void Keep(const std::string& name, double value);
+    double Best(const std::string& name) const; // 0: not measured
+
+    std::map<std::string, double> m_best;
+    bool m_failed = false;
+};
