@@ -75,12 +75,13 @@ TEST(Panel, StartsAfreshWhateverWasOpen)
     const ModalConfig config;
     const PanelRun run(config.Path(), "start\npicture first\n" + restart + "picture second\n" + kOpen +
                                           restart + "picture third\n" + kOpen + kClose + restart +
-                                          "picture fourth\nend\n");
+                                          "picture fourth\ndestroy\npicture gone\nend\n");
     EXPECT_EQ(run.status, 0);
     EXPECT_EQ(run.errors, "");
     const Picture first = run.GetPicture("first");
     for (const char* name : {"second", "third", "fourth"})
         EXPECT_EQ(first.CountChanges(run.GetPicture(name)), 0) << name;
+    EXPECT_EQ(run.GetPicture("gone").At(5, 5), 0x000000u) << "the main frame is hidden";
 }
 
 TEST(Panel, WritesTheSameLinesAtEachStart)
