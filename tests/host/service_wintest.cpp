@@ -18,7 +18,7 @@ TEST(ServicePages, AnswerPressesWithoutAnErrorLine)
         {"item painter", "720,915", "down 500,300", {705, 545, 60, 60}},
         {"item painter, zoomed", "720,915", "down 1120,120", {5, 85, 950, 630}},
         {"item painter, clipped", "720,915", "down 1120,200", {5, 85, 950, 630}},
-        {"sheet", "880,915", "down 500,500", {1125, 405, 150, 70}},
+        {"sheet", "880,915", "down 500,500", {965, 485, 310, 70}},
         {"sheet, with markers beside it", "880,915", "down 1120,200", {5, 85, 950, 710}},
         {"image label", "1040,915", "down 400,160", {325, 85, 310, 150}},
         {"multi-label", "1040,915", "click 640,360", {5, 325, 1270, 70}},
