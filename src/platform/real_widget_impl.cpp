@@ -122,12 +122,15 @@ bool RealWidgetImpl::Destroy(bool deferred)
     nativeWindow->Hide();
     if (!nativeWindow)
         return true;
-    // The toolkit itself destroys frames only when it is idle.
-    if (!nativeWindow->IsTopLevel() && (deferred || m_showCalls > 0)) {
-        DestroyLater(nativeWindow);
+    wxWindow* window = nativeWindow;
+    if (window->IsTopLevel()) {
+        // The toolkit destroys a frame when it is idle, but at once together with its parent.
+        if (window->GetParent())
+            window->GetParent()->RemoveChild(window);
+    } else if (deferred || m_showCalls > 0) {
+        DestroyLater(window);
         return true;
     }
-    wxWindow* window = nativeWindow;
     nativeWindow = nullptr;
     window->Destroy();
     return true;

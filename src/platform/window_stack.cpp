@@ -22,7 +22,7 @@ wxFrame* HiddenFrame()
 
 // The toolkit keeps child windows in the order in which they were added. Here it is their stacking order, so
 // a window that comes to the front moves to the end.
-std::vector<wxWindow*> ChildrenOf(const wxWindow* parent)
+std::vector<wxWeakRef<wxWindow>> ChildrenOf(const wxWindow* parent)
 {
     const wxWindowList& children = parent ? parent->GetChildren() : wxTopLevelWindows;
     return {children.begin(), children.end()};
@@ -61,9 +61,7 @@ void TellShown(wxWindow* window, bool shown)
     window->ProcessWindowEvent(event);
     if (!alive)
         return;
-    const wxWindowList& list = window->GetChildren();
-    const std::vector<wxWeakRef<wxWindow>> children(list.begin(), list.end());
-    for (const auto& child : children)
+    for (const auto& child : ChildrenOf(window))
         if (child && !child->IsTopLevel())
             TellShown(child, shown && child->IsShown());
 }
@@ -81,22 +79,25 @@ void BringToFront(wxWindow* window)
         RaiseFloating(window);
         return;
     }
-    // Raising alone changes who gets the press, not what is painted.
-    if (parent->GetChildren().GetLast()->GetData() != window) {
-        const wxRect place = window->GetRect();
-        window->Reparent(HiddenFrame());
-        window->Reparent(parent);
-        window->SetSize(place, wxSIZE_ALLOW_MINUS_ONE);
-        // The toolkit has made all windows in it anew: none hears the release of a press any more.
-        TellShown(window, false);
+    if (parent->GetChildren().GetLast()->GetData() == window) {
+        window->Raise();
+        return;
     }
+    // Raising alone changes who gets the press, not what is painted.
+    const wxRect place = window->GetRect();
+    window->Reparent(HiddenFrame());
+    window->Reparent(parent);
+    window->SetSize(place, wxSIZE_ALLOW_MINUS_ONE);
     window->Raise();
+    // The toolkit has made all windows in it anew: none hears the release of a press any more.
+    TellShown(window, false);
 }
 
 void SendToBack(wxWindow* window)
 {
-    for (wxWindow* sibling : ChildrenOf(window->GetParent()))
-        if (sibling != window && sibling->IsTopLevel() == window->IsTopLevel())
+    const bool isFrame = window->IsTopLevel();
+    for (const auto& sibling : ChildrenOf(window->GetParent()))
+        if (sibling && sibling != window && sibling->IsTopLevel() == isFrame)
             BringToFront(sibling);
 }
 

@@ -27,8 +27,8 @@ public:
     virtual void Hide() = 0;
     virtual void Rearrange() {}
     virtual bool Create() = 0; // makes a new window; one that is there already gives way to it
-    // Deferred: the window is hidden now and destroyed when its event has surely ended. The half has no
-    // window any more when this returns, and can create another one.
+    // Deferred: the window is hidden now and destroyed when its event has surely ended. Until then it still
+    // takes and gives values, unless Create makes another one.
     virtual bool Destroy(bool deferred) = 0;
     virtual bool IsCreated() = 0;
     virtual void ToFront() = 0;

@@ -178,6 +178,40 @@ TEST_F(HalvesTest, TellOnceWhenTheyComeOnTheScreenAndGo)
     window.root->DestroyChild(frame);
 }
 
+TEST_F(HalvesTest, MayTakeDownTheirNeighboursWhenTheyComeOnTheScreen)
+{
+    TestForm form(nullptr, nullptr, "form");
+    WidgetBase* panel = window.Make(ContainerWidget, "panel", {{nDimension, "300,300"}});
+    const auto make = [&](const char* className, const char* name) {
+        WidgetBase* widget = pTheWidgetFactory->Create(className, nullptr, name);
+        widget->SetSocket(std::make_unique<WidgetPfSocket>(widget));
+        form.Hold(widget->GetSocket());
+        panel->AddChild(widget);
+        widget->Activate();
+        return widget;
+    };
+    WidgetBase* frame = make(nCWindow, "frame");
+    form.react = [&](const std::string& call) {
+        if (call == "Activate frame")
+            panel->Unactivate();
+    };
+    frame->Show(false);
+    window.Dispatch();
+    EXPECT_FALSE(frame->GetReal()->IsCreated());
+
+    panel->Activate();
+    WidgetBase* first = make(nCContainer, "first");
+    make(nCContainer, "second");
+    WidgetBase* third = make(nCContainer, "third");
+    form.react = [&](const std::string& call) {
+        if (call == "Activate second")
+            third->Unactivate();
+    };
+    first->ToBack();
+    EXPECT_FALSE(third->GetReal()->IsCreated());
+    form.react = nullptr;
+}
+
 // The toolkit reports the loss of the focus while it is still hiding the panel.
 TEST_F(HalvesTest, MayBeTakenDownWhileTheyAreBeingHidden)
 {
