@@ -33,8 +33,11 @@ void DrawFrame(cairo_t* picture, wxWindow* frame)
     // The popups of a press would stay in the picture for as long as it is shown.
     if (!gtk_widget_get_mapped(widget) || frame->HasFlag(wxFRAME_TOOL_WINDOW))
         return;
-    // Children that were added in this very call have no place yet.
+    // Children that were added in this very call have no place yet. A frame with a new size would wait for the
+    // display's answer before it gives them one, and is not drawn until then.
     gtk_container_check_resize(GTK_CONTAINER(widget));
+    GtkAllocation area{0, 0, frame->GetSize().x, frame->GetSize().y};
+    gtk_widget_size_allocate(widget, &area);
     const Point position = ScreenPosition(frame);
     cairo_save(picture);
     cairo_translate(picture, position.x, position.y);

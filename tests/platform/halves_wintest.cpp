@@ -316,12 +316,13 @@ TEST_F(HalvesTest, TheShadeDarkensWhatIsShownNow)
                     {{nDimension, "200,200"}, {nPosition, "100,100"}, {nFillColor, "255,255,255"}});
     WidgetBase* below =
         window.Make(WindowWidget, "below",
-                    {{nDimension, "200,200"}, {nPosition, "100,100"}, {nFillColor, "255,255,255"}});
+                    {{nDimension, "150,150"}, {nPosition, "100,100"}, {nFillColor, "255,255,255"}});
     closed->ToFront();
     ASSERT_EQ(ScreenPixel({105, 105}), *wxWHITE);
 
     closed->Unactivate();
     below->PropSet(nFillColor, "255,0,0");
+    below->SetDim({200, 200});
     window.Make(ContainerWidget, "panel",
                 {{nDimension, "50,50"}, {nPosition, "50,50"}, {nFillColor, "0,255,0"}}, below);
     window.Make(WindowWidget, "opened",
