@@ -8,6 +8,7 @@
 #include "shell/app_runtime_if.h"
 #include "shell/shade_window.h"
 #include "shell/state_machine.h"
+#include "widget/real_widget_base.h"
 #include "widget/widget_base.h"
 #include "widget/widget_container.h"
 
@@ -162,20 +163,21 @@ void App::OpenWindow(DlgControl& dlg, bool modal)
     ShowDlg(dlg);
 }
 
-void App::PlaceWindow(std::size_t place)
+// False, and the window waits, while the one in which it is to stand is being moved.
+bool App::PlaceWindow(std::size_t place)
 {
     ShadeWindow& window = *m_shadeWindows[place];
-    WidgetBase* container = nullptr;
-    if (place == 0) {
-        container = GetWorkRoot();
-    } else if (ShadeWindow& below = *m_shadeWindows[place - 1]; IsModal(window)) {
-        below.Covered();
-        container = below.GetModalContainer();
-    } else {
-        container = below.GetFrameWindow();
+    ShadeWindow* const below = place > 0 ? m_shadeWindows[place - 1].get() : nullptr;
+    WidgetBase* container = below ? below->GetFrameWindow() : GetWorkRoot();
+    if (container != m_root && !container->GetParent())
+        return false;
+    if (below && IsModal(window)) {
+        below->Covered();
+        container = below->GetModalContainer();
     }
     container->AddChild(window.GetFrameWindow());
     window.Activate();
+    return true;
 }
 
 void App::SetOpen(DlgControl& dlg, ShadeWindow& window, bool modal)
@@ -316,19 +318,26 @@ void App::MoveWindows(const std::vector<MovedWindow>& moved)
     for (const auto& [window, alive] : moved)
         if (!alive.expired() && !window->GetFrameWindow()->GetParent())
             window->Unactivate();
-    for (App* app : m_runtime->GetApps() | std::views::reverse)
-        app->PlaceWindows();
+    // Each that finds its place may be what others wait for.
+    const std::vector<App*> apps = m_runtime->GetApps();
+    while (std::ranges::any_of(apps | std::views::reverse, [](App* app) { return app->PlaceWindows(); })) {
+    }
 }
 
-void App::PlaceWindows()
+// False when there was nothing to do.
+bool App::PlaceWindows()
 {
+    bool isDone = false;
     for (std::size_t i = 0; i < m_shadeWindows.size(); ++i) {
-        if (m_shadeWindows[i]->GetFrameWindow()->GetParent())
+        const WidgetBase& frame = *m_shadeWindows[i]->GetFrameWindow();
+        // One that is still active belongs to a move that has not come to it yet.
+        if (frame.GetParent() || frame.GetReal()->IsCreated() || !PlaceWindow(i))
             continue;
-        PlaceWindow(i);
+        isDone = true;
         if (m_visible && i < m_shadeWindows.size())
             m_shadeWindows[i]->Show();
     }
+    return isDone;
 }
 
 WidgetBase* App::GetWorkRoot()

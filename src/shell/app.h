@@ -119,8 +119,8 @@ private:
     App* GetParentApp() const;
 
     void OpenWindow(DlgControl& dlg, bool modal);
-    void PlaceWindow(std::size_t place);
-    void PlaceWindows(); // the detached ones
+    bool PlaceWindow(std::size_t place);
+    bool PlaceWindows(); // the detached ones
     void SetOpen(DlgControl& dlg, ShadeWindow& window, bool modal);
     void ShowDlg(DlgControl& dlg);
     void SetClosed(DlgControl& dlg);

@@ -73,6 +73,8 @@ void ShadeWindow::PushDlg(DlgBase* dialog)
         m_dialogs.back()->Connect(dialog);
     }
     m_dialogs.push_back(dialog);
+    if (!m_frameWindow->GetParent())
+        return;
 
     const auto alive = Alive();
     dialog->Activate();
@@ -152,7 +154,7 @@ void ShadeWindow::Unactivate()
 void ShadeWindow::Show()
 {
     DbgLog() << "ShadeWindow::Show" << endl;
-    if (std::exchange(m_shown, true))
+    if (!m_frameWindow->GetParent() || std::exchange(m_shown, true))
         return;
     const bool wasCovered = m_covered; // otherwise a modal dialog that opens meanwhile shows the cover
     const auto alive = Alive();

@@ -14,6 +14,7 @@ class WidgetBase;
 // cover with a darkened picture of the screen lies over them, if the application shades.
 //
 // What it shows may close dialogs, and delete the window itself, during any call that changes the screen.
+// While its frame stands nowhere, dialogs can be pushed, but come to life only when it has been activated.
 class ShadeWindow : public Living
 {
 public:

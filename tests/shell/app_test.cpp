@@ -80,12 +80,13 @@ protected:
             Do(actions);
         };
     }
-    // These dialogs, and no others, have windows.
+    // These dialogs, and no others, are on the screen.
     void ExpectOpen(const std::string& tree)
     {
         EXPECT_EQ(Tree(root), tree);
         for (const std::string dialog : {"a", "b", "c", "d"})
-            EXPECT_EQ(Widget(dialog + ".ok").GetReal()->IsCreated(), tree.find(dialog) != std::string::npos)
+            EXPECT_EQ(RecordingHalf::Of(Widget(dialog + ".ok")).IsOnScreen(),
+                      tree.find(dialog) != std::string::npos)
                 << dialog;
     }
 
@@ -347,6 +348,7 @@ TEST_F(Applications, OutliveWhatFormsDoMeanwhile)
         {"OPEN:THIS,b|OPEN_MODAL:THIS,a", "CLOSE:a", "Deactivate", "CLOSE:b", ""},
         {"OPEN:THIS,b|OPEN:THIS,a|OPEN_MODAL:THIS,c", "CLOSE:b", "Deactivate", "CLOSE:a", ""},
         {"OPEN:THIS,b|OPEN:THIS,c|OPEN:THIS,a|OPEN:THIS,d", "CLOSE:b", "Deactivate", "CLOSE:a", "<c<d>>"},
+        {"OPEN:THIS,b|OPEN:THIS,a", "CLOSE:b", "Deactivate", "OPEN_MODAL:THIS,c|OPEN:a,d", "<a(d)/<c>>"},
     };
     for (const auto& [before, actions, call, reaction, tree] : cases) {
         SCOPED_TRACE(std::string(actions) + " - " + call + " - " + reaction);

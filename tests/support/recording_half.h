@@ -34,6 +34,12 @@ public:
         return static_cast<RecordingHalf&>(*widget.GetReal());
     }
 
+    bool IsOnScreen() const
+    {
+        return m_window && m_isShown &&
+               (!parent || IsFrame() || static_cast<const RecordingHalf*>(parent)->IsOnScreen());
+    }
+
     bool canCreate = true;
     std::map<std::string, std::string> answers;       // to questions for attributes, to be stored
     std::map<std::string, std::string> secretAnswers; // not to be stored
@@ -120,11 +126,6 @@ private:
     void Tell(const std::string& what) const { Protocol::Add(m_name + '.' + what); }
     bool IsRoot() const { return m_class.empty(); }
     bool IsFrame() const { return m_class == nCWindow; }
-    bool IsOnScreen() const
-    {
-        return m_window && m_isShown &&
-               (!parent || IsFrame() || static_cast<const RecordingHalf*>(parent)->IsOnScreen());
-    }
     void ReportShown()
     {
         std::vector<RecordingHalf*> inside;
