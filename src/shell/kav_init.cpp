@@ -65,6 +65,11 @@ bool Fail(const std::string& line)
     return false;
 }
 
+void LogReading(const std::string& section, const std::string& name)
+{
+    DbgLog() << "++++ Reading " << section << " " << name << endl;
+}
+
 std::string SectionText(const std::string& section, const std::string& value)
 {
     return "'[" + section + " = " + value + "]'";
@@ -156,7 +161,7 @@ bool Kav::AddControl(ConfigReader& reader)
 {
     std::optional<std::string> accControl;
     const auto readControl = [&](const std::string& section, const std::string& value) {
-        DbgLog() << "++++ Reading " << section << " " << value << endl;
+        LogReading(section, value);
         if (section == "ACC_CTRL_DEF") {
             accControl = value;
             return true;
@@ -164,6 +169,8 @@ bool Kav::AddControl(ConfigReader& reader)
         return CreateControl(reader, section, value);
     };
     const End end = ReadSections(reader, "CONTROL_LIST_END", readControl);
+    if (end == End::Reached)
+        LogReading("CONTROL_LIST_END", "");
     return IsComplete(end, "Kav::AddControl() failure - end reached") &&
            (!accControl || SetAccControl(*accControl));
 }
@@ -205,7 +212,7 @@ bool Kav::AddHwObj(ConfigReader& reader)
 {
     const auto readObject = [&](const std::string& section, const std::string& value) {
         const std::string fullName = name + cComponentSep + value;
-        DbgLog() << "++++ Reading " << section << " " << fullName << endl;
+        LogReading(section, fullName);
         if (m_hwObjs.contains(fullName)) {
             ErrLog() << "Kav::AddHwObj failure - ambiguous name in " << SectionText(section, value) << endl;
             return true;
@@ -220,6 +227,8 @@ bool Kav::AddHwObj(ConfigReader& reader)
         return true;
     };
     const End end = ReadSections(reader, "HW_LIST_END", readObject);
+    if (end == End::Reached)
+        LogReading("HW_LIST_END", name + cComponentSep);
     return IsComplete(end, "Kav::AddHwObj() failure - end reached");
 }
 
