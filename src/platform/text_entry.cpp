@@ -132,9 +132,12 @@ bool TextEntry::MoveCaret(const std::string& key, const TextRows& rows)
         moveRows(rows.perPage);
     else if (key == nKeyCursorHome)
         SetCaret(starts[row]);
-    else if (key == nKeyCursorEnd)
-        SetCaret(starts[row + 1] - 1);
-    else
+    else if (key == nKeyCursorEnd) {
+        // Where a word or number goes on in the next row, behind its last character in this one.
+        const int end = starts[row + 1] - 1;
+        const bool isCut = end < Size() && !IsBreak(end) && (m_masked || m_characters[end] != " ");
+        SetCaret(end + isCut);
+    } else
         return false;
     return true;
 }

@@ -1,6 +1,8 @@
 #include "platform/wexDisplay.h"
 
 #include <algorithm>
+#include <functional>
+#include <limits>
 
 #include <wx/richtext/richtextctrl.h>
 #include <wx/settings.h>
@@ -45,25 +47,38 @@ public:
         ShowScrollbars(wxSHOW_SB_NEVER, wxSHOW_SB_NEVER);
     }
 
-    // A low field has no room for margins above and below its text.
-    void FitMargins()
+    // To the panel that shows it. If there is no room for a second row, long lines go on behind the edge and
+    // move with the caret: the second half of a wrapped number would look like a number of its own.
+    void FitTo(const wxSize& room)
     {
-        constexpr int kMargin = 5;
-        SetMargins(kMargin, std::clamp((GetSize().y - GetCharHeight()) / 2, 0, kMargin));
+        constexpr int kMargin = 5, kWidest = 30000;
+        const int rowHeight = GetCharHeight();
+        const int freeHeight = room.y < rowHeight ? 0 : room.y % rowHeight;
+        SetMargins(kMargin, std::min(freeHeight / 2, kMargin));
+        if (m_wraps != (room.y >= 2 * rowHeight)) {
+            m_wraps = !m_wraps;
+            GetBuffer().Invalidate(wxRICHTEXT_ALL);
+        }
+
+        int x = 0, width = room.x;
+        wxRect caret;
+        if (!m_wraps && LayoutContent() && GetCaretPositionForIndex(GetCaretPosition(), caret)) {
+            width = std::clamp(GetTextWidth() + 2 * kMargin, room.x, kWidest);
+            x = std::min(GetPosition().x, room.x - kMargin - caret.x);
+            x = std::clamp(std::max(x, kMargin - caret.x), room.x - width, 0);
+        }
+        SetSize(x, 0, width, room.y, wxSIZE_ALLOW_MINUS_ONE);
     }
 
-    // Of the last layout.
     TextRows GetRows()
     {
         LayoutContent();
         TextRows rows;
         int height = 1;
-        for (const auto& child : GetBuffer().GetChildren())
-            if (const auto* paragraph = wxDynamicCast(child, wxRichTextParagraph))
-                for (const wxRichTextLine* line : paragraph->GetLines()) {
-                    rows.breaks.push_back(static_cast<int>(line->GetAbsoluteRange().GetStart()));
-                    height = std::max(height, line->GetSize().y);
-                }
+        ForEachRow([&](const wxRichTextLine& row) {
+            rows.breaks.push_back(static_cast<int>(row.GetAbsoluteRange().GetStart()));
+            height = std::max(height, row.GetSize().y);
+        });
         rows.perPage = std::max(1, GetClientSize().y / height);
         return rows;
     }
@@ -71,6 +86,31 @@ public:
     bool m_isDisabled = false;
 
 private:
+    // Of the last layout.
+    void ForEachRow(const std::function<void(const wxRichTextLine&)>& use)
+    {
+        for (const auto& child : GetBuffer().GetChildren())
+            if (const auto* paragraph = wxDynamicCast(child, wxRichTextParagraph))
+                for (const wxRichTextLine* row : paragraph->GetLines())
+                    use(*row);
+    }
+
+    int GetTextWidth()
+    {
+        int width = 0;
+        ForEachRow([&](const wxRichTextLine& row) { width = std::max(width, row.GetSize().x); });
+        return width;
+    }
+
+    void DoLayoutBuffer(wxRichTextBuffer& buffer, wxDC& dc, wxRichTextDrawingContext& context,
+                        const wxRect& rect, const wxRect& parentRect, int flags) override
+    {
+        wxRect room = rect;
+        if (!m_wraps)
+            room.width = std::numeric_limits<short>::max();
+        wxRichTextCtrl::DoLayoutBuffer(buffer, dc, context, room, parentRect, flags);
+    }
+
     void PaintAboveContent(wxDC& dc) override
     {
         if (!m_isDisabled)
@@ -82,6 +122,7 @@ private:
     }
 
     wxBitmap m_veil;
+    bool m_wraps = true;
 };
 
 wexDisplay::wexDisplay(wxWindow* parent)
@@ -165,8 +206,7 @@ int wexDisplay::GetCursorPos()
 
 void wexDisplay::SetDim(int width, int height)
 {
-    m_field->SetSize(0, 0, width, height);
-    m_field->FitMargins();
+    m_field->FitTo({width, height});
 }
 
 void wexDisplay::SetDisabledLook(bool on)
@@ -178,7 +218,7 @@ void wexDisplay::SetDisabledLook(bool on)
 void wexDisplay::SetTextFont(const wxFont& font)
 {
     m_field->SetFont(font);
-    m_field->FitMargins();
+    m_field->FitTo(GetSize());
 }
 
 wxFont wexDisplay::GetTextFont() const
@@ -244,6 +284,7 @@ void wexDisplay::ShowEntry()
     m_field->SetInsertionPoint(m_entry.GetCaret());
     if (const auto [from, to] = m_entry.GetSelection(); from != to)
         m_field->SetSelection(from, to);
+    m_field->FitTo(GetSize());
     m_field->Thaw();
     m_field->Scroll(view);
     m_field->ShowPosition(m_entry.GetCaret());

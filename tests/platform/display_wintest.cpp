@@ -1,6 +1,7 @@
 #include "platform/real_widgets.h"
 
 #include "foundation/logger.h"
+#include "foundation/utils.h"
 #include "support/log_catcher.h"
 #include "support/widget_window.h"
 #include "widgets/class_table.h"
@@ -260,4 +261,39 @@ TEST_F(DisplayTest, KeepsTheCaretInSight)
     EXPECT_FALSE(showsText());
     field->PropSet(nCommDisplayKeyText, "sKeyCursorDown");
     EXPECT_TRUE(showsText());
+}
+
+// The second row of a wrapped number would look like another number.
+TEST_F(DisplayTest, AFieldOfOneRowShowsAsMuchOfALongTextAsItCan)
+{
+    const struct
+    {
+        const char* keys;
+        bool cutLeft, cutRight;
+    } cases[] = {
+        {"H H H H H H H H H H H H H H H H H H", true, false},
+        {"sKeyCursorHome", false, true},
+        {"sKeyCursorRight H", false, true},
+        {"sKeyCursorEnd sKeyBackspace", true, false},
+        {"sKeyBackspace sKeyBackspace sKeyBackspace sKeyBackspace sKeyBackspace sKeyBackspace "
+         "sKeyBackspace sKeyBackspace sKeyBackspace sKeyBackspace",
+         false, false},
+    };
+    WidgetBase* field = Make();
+    field->PropSet(nDimension, "150,30");
+    for (const auto& [keys, cutLeft, cutRight] : cases) {
+        SCOPED_TRACE(keys);
+        std::vector<std::string> list;
+        GetValueFromList(keys, list, ' ');
+        for (const std::string& key : list)
+            field->PropSet(nCommDisplayKeyText, key);
+        const wxRect ink = InkOf(window.frame->Picture(window.Native(field)), {255, 255, 0});
+        EXPECT_EQ(ink.x < 4, cutLeft);
+        EXPECT_EQ(ink.GetRight() > 146, cutRight);
+        EXPECT_GT(ink.width, 60);
+    }
+    // What is seen is what the pointer meets.
+    field->PropSet(nCommAutoText, "\\12345678901234567890");
+    window.Press(field, {140, 15});
+    EXPECT_GE(std::stoi(window.Get(field, nDisplayCursorPos)), 18);
 }

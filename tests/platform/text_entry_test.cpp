@@ -124,6 +124,12 @@ TEST(TextEntry, MovesTheCaretByTheRowsThatAreSeen)
         Press(entry, keys, {{5}, 2});
         EXPECT_EQ(entry.GetCaret(), newCaret);
     }
+
+    TextEntry number;
+    number.SetText("1234567");
+    number.SetCaret(2);
+    Press(number, "sKeyCursorEnd x", {{5}, 2});
+    EXPECT_EQ(Shown(number), "12345x|67");
 }
 
 TEST(TextEntry, HidesWhatIsTypedIntoAMaskedField)
