@@ -177,7 +177,7 @@ void PfStrDisplay::RequestInitData(IactRep* rep, bool)
         return;
     Str text;
     const bool isRead = adaptStrDisplay_getValue(&m_connection.client, &text) == 0;
-    Trace(rep) << "Data = " << text << endl;
+    TraceData(rep, "Data", text);
 
     std::string input = text;
     if (!isRead)

@@ -38,3 +38,8 @@ DbgLogger& ConnectionOwner::Trace(const IactRep* rep) const
 {
     return DbgLog() << m_className << "[" << rep->GetName() << "]::";
 }
+
+void ConnectionOwner::TraceData(const IactRep* rep, const char* what, const str& text) const
+{
+    DbgLog() << m_className << "[" << rep->GetName() << "]: " << what << " = " << text << endl;
+}

@@ -41,6 +41,8 @@ protected:
 
     bool QueryEnabled(IactRep* rep, bool otherwise); // otherwise: when the interactor doesn't tell
     DbgLogger& Trace(const IactRep* rep) const;      // begins a line: "PfStrDisplay[speed]::"
+    // What the machine has given: "PfStrDisplay[speed]: Data = 1200"
+    void TraceData(const IactRep* rep, const char* what, const str& text) const;
 
 private:
     const char* const m_className;
