@@ -4,7 +4,6 @@
 #include "foundation/utils.h"
 #include "foundation/values.h"
 #include "pf/keyboard_entry.h"
-#include "pf/unit_descriptor.h"
 #include "zeq/value.h"
 
 namespace {
@@ -39,7 +38,7 @@ std::string FillinTexts::GetShown(const std::string& value) const
 LimitTexts FillinTexts::GetLimits(const std::string& info) const
 {
     if (IsNumber())
-        return GetLimitTexts(info, m_decimals, m_width, unit);
+        return GetLimitTexts(info, m_decimals, m_width, unit ? &*unit : nullptr);
     const Str text(info);
     Strpair limits;
     str_to_strpair(&text, &limits);

@@ -1,8 +1,10 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "pf/limit_texts.h"
+#include "pf/unit_descriptor.h"
 
 // How the value of a fill-in is written: for the operator with the mark that a widget or a keyboard needs, in
 // the unit that the host has defined, and for the machine.
@@ -15,8 +17,8 @@ public:
     LimitTexts GetLimits(const std::string& info) const;
     std::string GetEntered(const std::string& entry) const; // as the machine gets it
 
-    std::string type = "double"; // "string" is a language key, any other a literal text
-    const UnitDescriptor* unit = nullptr;
+    std::string type = "double";        // "string" is a language key, any other a literal text
+    std::optional<UnitDescriptor> unit; // a copy: the host may define it anew during an entry
 
 private:
     bool IsNumber() const;

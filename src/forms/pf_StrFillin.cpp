@@ -4,7 +4,6 @@
 #include "foundation/names.h"
 #include "foundation/utils.h"
 #include "pf/key_table.h"
-#include "pf/unit_descriptor.h"
 
 #include <utility>
 
@@ -98,14 +97,8 @@ void PfStrFillin::Deactivate(PfSocket* socket)
     if (m_object != socket && m_unitObject != socket)
         return;
     m_connection.EvDeactivate(socket->IsDestroyed());
-    if (!socket->IsDestroyed())
-        return;
-    // The page has closed: an entry couldn't be sent any more.
-    const auto alive = Alive();
-    if (m_isKeyboardOpen)
-        CloseKeyboard();
-    if (!alive.expired() && IsFieldOpen())
-        EndField();
+    if (socket->IsDestroyed())
+        EndEntry(); // the page has closed: it couldn't be sent any more
 }
 
 void PfStrFillin::UserEvent(PfSocketIf* socket, const std::string& event)
@@ -232,6 +225,14 @@ void PfStrFillin::EndField()
     LocalCallback(GetFullName(), nEvKbdClose);
 }
 
+void PfStrFillin::EndEntry()
+{
+    if (m_isKeyboardOpen)
+        CloseKeyboard();
+    else if (IsFieldOpen())
+        EndField();
+}
+
 void PfStrFillin::Send(const std::string& entry)
 {
     m_entry.Send(m_texts.GetEntered(entry));
@@ -249,8 +250,12 @@ void PfStrFillin::SendObjectText()
 
 void PfStrFillin::Update(unsigned reason)
 {
+    const auto alive = Alive();
     if (reason & kUpdateUnits) {
-        FindUnit();
+        if (FindUnit())
+            EndEntry(); // what has been typed is a number of the old unit
+        if (alive.expired())
+            return;
         ShowUnit();
         ShowValue();
     }
@@ -266,10 +271,9 @@ void PfStrFillin::Update(unsigned reason)
             DoEnable(&m_connection);
         return;
     }
-    const auto alive = Alive();
     DoDisable(&m_connection);
-    if (!alive.expired() && IsFieldOpen())
-        EndField();
+    if (!alive.expired())
+        EndEntry();
 }
 
 bool PfStrFillin::CbExists(const std::string& event)
@@ -360,9 +364,9 @@ void PfStrFillin::RequestInitData(IactRep* rep, bool)
     Trace(rep) << "RequestInitData()" << endl;
     Str value, info;
     adaptStrFillin_getValue(&m_connection.client, &value);
-    Trace(rep) << "Data = " << value << endl;
+    TraceData(rep, "Data", value);
     adaptStrFillin_getInfo(&m_connection.client, &info);
-    Trace(rep) << "Info = " << info << endl;
+    TraceData(rep, "Info", info);
     m_value = m_hasDefault && m_connection.IsIdle() ? m_defaultText : ToString(value);
     m_info = info;
     ShowValue();
@@ -395,14 +399,18 @@ void PfStrFillin::ShowLimits(const LimitTexts& limits)
     m_maxObject->SetValue(nAutoText, limits.max);
 }
 
-void PfStrFillin::FindUnit()
+// True when it has changed.
+bool PfStrFillin::FindUnit()
 {
     if (m_unitType.empty())
-        return;
-    m_texts.unit = GetUnitDescriptor(m_unitType);
-    if (!m_texts.unit)
+        return false;
+    std::optional<UnitDescriptor> unit;
+    if (const UnitDescriptor* found = GetUnitDescriptor(m_unitType))
+        unit = *found;
+    else
         ErrLog() << "PfStrFillin::GetUnitDscr failed - Unit Descriptor for Type " << m_unitType
                  << " not found" << endl;
+    return std::exchange(m_texts.unit, unit) != unit;
 }
 
 void PfStrFillin::ShowUnit()

@@ -45,7 +45,7 @@ private:
     void RequestInitData(IactRep* rep, bool newInit) override;
     bool GetEnabled(IactRep* rep) override;
 
-    void FindUnit();
+    bool FindUnit();
     std::string MakeFormat();
     void ShowDefault();
     void ShowValue();
@@ -60,6 +60,7 @@ private:
     void OpenField();
     void CommitField();
     void EndField();
+    void EndEntry(); // of either kind, without sending it
     bool IsFieldOpen() const { return m_edit || m_commit || m_cancel; }
 
     Connection<adaptStrFillin> m_connection{this};

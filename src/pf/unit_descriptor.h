@@ -18,6 +18,7 @@ public:
     const std::string& GetName() const { return m_name; }
     const std::string& GetFormat() const { return m_format; }
     bool IsActive() const { return m_active; }
+    bool operator==(const UnitDescriptor&) const = default;
 
 private:
     void SetFactors(double factor, double divisor);

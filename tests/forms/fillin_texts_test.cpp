@@ -1,6 +1,5 @@
 #include "forms/fillin_texts.h"
 
-#include "pf/unit_descriptor.h"
 #include "support/decimal_comma.h"
 
 #include <gtest/gtest.h>
@@ -30,7 +29,8 @@ TEST(FillinTexts, AreThoseOfTheOperatorAndOfTheMachine)
         SCOPED_TRACE(type + ' ' + mask + ' ' + value);
         FillinTexts texts;
         texts.type = type;
-        texts.unit = unit;
+        if (unit)
+            texts.unit = *unit;
         texts.SetMask(mask);
         EXPECT_EQ(texts.GetShown(value), shown);
         EXPECT_EQ(texts.GetEntered(entry), sent);
@@ -58,7 +58,8 @@ TEST(FillinTexts, GiveTheLimits)
         SCOPED_TRACE(type + ' ' + info);
         FillinTexts texts;
         texts.type = type;
-        texts.unit = unit;
+        if (unit)
+            texts.unit = *unit;
         texts.SetMask(mask);
         texts.SetMask(""); // changes nothing
         const LimitTexts limits = texts.GetLimits(info);

@@ -274,5 +274,14 @@ TEST_F(StrFillin, UsesAUnitThatIsDefinedLater)
                           "pad.AN_MAX_CHARACTERS=;pad.AN_MAX_LINES=;");
     Enter(pad, "\\0.5");
     EXPECT_EQ(Requests(), "speed setValue 1800.000000;");
+
+    // A number of the old unit must not reach the machine as one of the new.
+    Open(label);
+    form->Update(kUpdateUnits);
+    EXPECT_EQ(Told("pad"), "");
+    runtime.units.at("SPEED").update("\\per min", "999.9", 60, 1);
+    form->Update(kUpdateUnits);
+    EXPECT_EQ(Told(), "pad.AN_VISIBLE=S_NO;form.EV_KBD_CLOSE;unit.AN_AUTO_TEXT=\\per min;"
+                      "label.AN_AUTO_TEXT=\\30.0;");
     EXPECT_EQ(log.Take(), "");
 }
