@@ -77,7 +77,7 @@ Options::Options(int argc, char* argv[])
             }
         } else if (word == "--verbose") {
             verbose = true;
-        } else if (word.starts_with("--")) {
+        } else if (word.starts_with("-")) {
             throw UsageError("unknown option " + word);
         } else if (!directory.empty()) {
             throw UsageError("a second directory: " + word);

@@ -111,5 +111,7 @@ std::vector<Step> ReadSteps(const std::string& file)
             throw UsageError(file + ":" + std::to_string(number) + ": " + line + ": " + error.what());
         }
     }
+    if (stream.bad())
+        throw UsageError("can't read " + file); // a folder can be opened, too
     return steps;
 }

@@ -99,6 +99,7 @@ TEST(Panel, NamesWhatIsWrongBeforeAnythingStarts)
         const char *arguments, *steps, *machine, *error;
     } cases[] = {
         {"--nonsense example", "", "", "unknown option --nonsense"},
+        {"-v example", "", "", "unknown option -v"},
         {"example --origin 5", "", "", "--origin: no point: 5"},
         {"example --gamma", "", "", "--gamma needs a value"},
         {"", "", "", "usage"},
