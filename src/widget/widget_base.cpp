@@ -242,7 +242,7 @@ void WidgetBase::QueryCommList(ListRdr<std::string>& list)
 
 bool WidgetBase::QueryPropReadonly(const std::string& name)
 {
-    return !FindProp(name);
+    return name == nVisible || !FindProp(name); // that one is no stored attribute, though it can be set
 }
 
 std::string WidgetBase::GetFullName() const

@@ -73,6 +73,8 @@ TEST(WidgetBase, TellsWhatItHas)
     EXPECT_EQ(lamp->QueryPropType("AN_VISIBLE"), "AT_SELECT");
     EXPECT_EQ(lamp->QueryPropRange("AN_VISIBLE"), "S_YES,S_NO");
     EXPECT_EQ(lamp->QueryPropType("AN_FONT"), "");
+    EXPECT_FALSE(lamp->QueryPropReadonly("AN_DIM"));
+    EXPECT_TRUE(lamp->QueryPropReadonly("AN_VISIBLE"));
     EXPECT_FALSE(lamp->PropExists("CN_BLINK"));
     EXPECT_TRUE(lamp->CommandExists("CN_BLINK"));
     EXPECT_TRUE(lamp->CbExists("CB_REPEATED"));
