@@ -4,13 +4,28 @@
 #include <wx/dcclient.h>
 #include <wx/dcmemory.h>
 #include <wx/evtloop.h>
-#include <wx/stopwatch.h>
-#include <wx/utils.h>
+
+#include <sys/syscall.h>
+#include <time.h>
+#include <unistd.h>
 
 namespace {
 constexpr int kPaintTime = 40; // ms; the toolkit paints 60 times a second at most
 constexpr int kFrameTime = 20; // after which a window has its place, and motions arrive
+
+long s_time = 1000000; // ms
 } // namespace
+
+// Takes the place of the system's clock, by which the toolkit paints and its timers run. Time goes on in
+// TestWindow::Dispatch() only: by the real one, a busy machine would hold a press for too long or paint too
+// late.
+extern "C" int clock_gettime(clockid_t clock, timespec* time) noexcept
+{
+    if (clock != CLOCK_MONOTONIC)
+        return static_cast<int>(syscall(SYS_clock_gettime, clock, time));
+    *time = {s_time / 1000, s_time % 1000 * 1000000};
+    return 0;
+}
 
 wxRect InkOf(const wxImage& picture, const wxColour& ground)
 {
@@ -96,14 +111,10 @@ wxImage TestWindow::Picture(const wxRect& part)
 
 void TestWindow::Dispatch(int milliseconds)
 {
-    const wxStopWatch watch;
-    do {
+    for (const long end = s_time + milliseconds; s_time <= end; ++s_time)
         // The first pass may send requests to the X server whose answers only the next one sees.
         for (int pass = 0; pass < 3; ++pass) {
             gdk_display_sync(gdk_display_get_default());
             wxEventLoopBase::GetActive()->Yield();
         }
-        if (watch.Time() < milliseconds)
-            wxMilliSleep(1);
-    } while (watch.Time() < milliseconds);
 }

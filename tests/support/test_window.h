@@ -58,7 +58,7 @@ public:
     // The same for a part of the screen.
     static wxImage Picture(const wxRect& part);
 
-    // Lets the event loop work: until nothing is left to do, or for at least this time.
+    // Lets the event loop work: until nothing is left to do, or for this time.
     static void Dispatch(int milliseconds = 0);
 
 private:
