@@ -30,8 +30,7 @@ class PlatformWxItemPainter : public wexItemPainter
 {
 public:
     PlatformWxItemPainter(wxWindow* parent, const XopOwner& owner)
-        : wexItemPainter(parent), m_press(this, [owner](int code) { owner.TriggerPress(code); }),
-          m_owner(owner)
+        : wexItemPainter(parent), m_press(this, [owner](int code) { owner.TriggerPress(code); })
     {
     }
 
@@ -78,10 +77,8 @@ public:
 
     void SizeBackground()
     {
-        if (!m_hasBackground)
-            return;
-        ItemModify(kBackground, DrObjModDim(GetSize().x, GetSize().y));
-        CalcCanvas();
+        if (m_hasBackground)
+            ItemModify(kBackground, DrObjModDim(GetSize().x, GetSize().y));
     }
 
     void DoSetState(bool enabled)
@@ -91,7 +88,15 @@ public:
         m_press.SetEnabled(enabled);
     }
 
-    const Dim& GetCanvas() const { return m_canvas; }
+    // The canvas is the background image as it is drawn. Unchanged until there is one.
+    void ReadCanvas(Dim& canvas) const
+    {
+        if (!m_hasBackground)
+            return;
+        canvas = Dim(1, 1);
+        DrObjReadImageSize query(canvas.w, canvas.h);
+        ItemRead(kBackground, query);
+    }
 
     WidgetEvtGen m_press;
 
@@ -114,68 +119,87 @@ private:
             m_hasBackground = true;
             ItemToBack(kBackground);
         }
-        CalcCanvas();
     }
 
-    // The canvas is the background image as it is drawn.
-    void CalcCanvas()
-    {
-        Dim canvas(1, 1);
-        DrObjReadImageSize query(canvas.w, canvas.h);
-        ItemRead(kBackground, query);
-        if (canvas == m_canvas)
-            return;
-        m_canvas = canvas;
-        m_owner.Trigger(CbGuiResized);
-    }
-
-    XopOwner m_owner;
     wxImage m_image;
-    Dim m_canvas{1, 1};
     bool m_hasBackground = false; // also when a configured item has taken its name
     bool m_autoZoom = false;
     bool m_enabled = true;
 };
 
-constexpr XopSetter<PlatformWxItemPainter> kProps[] = {
-    {nDimension, [](auto& painter, auto&) { painter.SizeBackground(); }},
-    {nRefresh, [](auto& painter, auto& text) { painter.EnableRefresh(text == nYes); }},
-    {nAutoZoom, [](auto& painter, auto& text) { painter.SetAutoZoom(text == nYes); }},
-    {nState, [](auto& painter, auto& text) { painter.DoSetState(text == nEnabled); }},
+// Keeps the size of the canvas from one window to the next: "CB_RESIZED" tells real changes only.
+class XopItemPainter : public Xop<PlatformWxItemPainter, XopItemPainter>
+{
+public:
+    explicit XopItemPainter(WidgetBase* widget);
+
+    using Xop::GetWindow;
+    const Dim& GetCanvas() const { return m_canvas; }
+
+    // It may take down the window or the widget: nothing comes after it.
+    void CalcCanvas()
+    {
+        const Dim before = m_canvas;
+        GetWindow()->ReadCanvas(m_canvas);
+        if (!(m_canvas == before))
+            TriggerCallback(CbGuiResized);
+    }
+
+private:
+    Dim m_canvas{1, 1};
 };
 
-constexpr XopDataSetter<PlatformWxItemPainter> kData[] = {
-    {nImageData, [](auto& painter, auto* image) { painter.SetImage(image); }},
+constexpr XopSetter<XopItemPainter> kProps[] = {
+    {nDimension,
+     [](auto& painter, auto&) {
+         painter.GetWindow()->SizeBackground();
+         painter.CalcCanvas();
+     }},
+    {nRefresh, [](auto& painter, auto& text) { painter.GetWindow()->EnableRefresh(text == nYes); }},
+    {nAutoZoom, [](auto& painter, auto& text) { painter.GetWindow()->SetAutoZoom(text == nYes); }},
+    {nState, [](auto& painter, auto& text) { painter.GetWindow()->DoSetState(text == nEnabled); }},
 };
 
-constexpr XopSetter<PlatformWxItemPainter> kComms[] = {
-    {nItemPainterAddItem, [](auto& painter, auto& text) { painter.AddItem(text); }},
-    {nItemPainterModifyItem, [](auto& painter, auto& text) { painter.ModifyItem(text); }},
-    {nItemPainterRemoveItem, [](auto& painter, auto& name) { painter.ItemRemove(name); }},
-    {nItemPainterRemoveAll, [](auto& painter, auto&) { painter.RemoveAll(); }},
-    {nItemPainterItemToFront, [](auto& painter, auto& name) { painter.ItemToFront(name); }},
-    {nItemPainterItemToBack, [](auto& painter, auto& name) { painter.PutToBack(name); }},
+constexpr XopDataSetter<XopItemPainter> kData[] = {
+    {nImageData,
+     [](auto& painter, auto* image) {
+         painter.GetWindow()->SetImage(image);
+         painter.CalcCanvas();
+     }},
+};
+
+constexpr XopSetter<XopItemPainter> kComms[] = {
+    {nItemPainterAddItem, [](auto& painter, auto& text) { painter.GetWindow()->AddItem(text); }},
+    {nItemPainterModifyItem, [](auto& painter, auto& text) { painter.GetWindow()->ModifyItem(text); }},
+    {nItemPainterRemoveItem, [](auto& painter, auto& name) { painter.GetWindow()->ItemRemove(name); }},
+    {nItemPainterRemoveAll,
+     [](auto& painter, auto&) {
+         painter.GetWindow()->RemoveAll();
+         painter.CalcCanvas();
+     }},
+    {nItemPainterItemToFront, [](auto& painter, auto& name) { painter.GetWindow()->ItemToFront(name); }},
+    {nItemPainterItemToBack, [](auto& painter, auto& name) { painter.GetWindow()->PutToBack(name); }},
     {nItemPainterSetZoomRect,
      [](auto& painter, auto& text) {
          if (const auto rect = ItemFields(text).Box())
-             painter.SetZoomRect(*rect);
+             painter.GetWindow()->SetZoomRect(*rect);
      }},
     {nItemPainterSetClipRect,
      [](auto& painter, auto& text) {
          if (const auto rect = ItemFields(text).Box())
-             painter.SetClippingRect(*rect);
+             painter.GetWindow()->SetClippingRect(*rect);
      }},
 };
 
-constexpr XopGetter<PlatformWxItemPainter> kAnswers[] = {
+constexpr XopGetter<XopItemPainter> kAnswers[] = {
     {nItemPainterSelectPosition,
      [](auto& painter, auto& text) {
-         text = painter.m_press.GetPressPoint().GetString();
+         text = painter.GetWindow()->m_press.GetPressPoint().GetString();
          return true;
      }},
     {nItemPainterSelectRect,
      [](auto& painter, auto& text) {
-         text = painter.m_press.GetSweptRect().GetString();
+         text = painter.GetWindow()->m_press.GetSweptRect().GetString();
          return true;
      }},
     {nItemPainterCanvasDimension,
@@ -185,12 +209,14 @@ constexpr XopGetter<PlatformWxItemPainter> kAnswers[] = {
      }},
 };
 
-constexpr XopDscr<PlatformWxItemPainter> kItemPainter{
+constexpr XopDscr<XopItemPainter> kItemPainter{
     .name = "XopItemPainter", .props = kProps, .comms = kComms, .answers = kAnswers, .data = kData};
+
+XopItemPainter::XopItemPainter(WidgetBase* widget) : Xop(widget, kItemPainter) {}
 
 } // namespace
 
 RealWidgetBase* RealItemPainter::create(WidgetBase* widget)
 {
-    return new Xop<PlatformWxItemPainter>(widget, kItemPainter);
+    return new XopItemPainter(widget);
 }

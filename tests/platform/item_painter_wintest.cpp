@@ -357,7 +357,9 @@ TEST_F(ItemPainterTest, KeepsTheBackgroundImageBehindAllItems)
 
     painter->DoCommand(nItemPainterRemoveAll, "");
     EXPECT_EQ(window.Pixel(painter, {400, 200}), *wxBLACK);
-    EXPECT_EQ(window.told.Take(), "");
+    painter->Unactivate();
+    painter->Activate();
+    EXPECT_EQ(window.told.Take(), "") << "the canvas is the same in the next window";
 }
 
 TEST_F(ItemPainterTest, ReportsPressesAndWhereTheyWere)
