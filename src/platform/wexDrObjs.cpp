@@ -43,7 +43,7 @@ wxBrush PaintBrush(const TRV_Brush_t& brush)
     const wxColour colour = brush.GetColour();
     const bool dark = DtColor::isDarkColor(colour.Red(), colour.Green(), colour.Blue());
     const unsigned char other = dark ? 255 : 0;
-    return wxBrush(StippleTile(colour, wxColour(other, other, other, colour.Alpha())));
+    return wxBrush(StippleTile(wxColour(other, other, other, colour.Alpha()), colour));
 }
 
 // A pen of width 0 draws lines of one pixel but makes a rectangle one pixel larger.

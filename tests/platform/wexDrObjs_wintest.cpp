@@ -10,8 +10,8 @@
 #include <climits>
 #include <cstring>
 #include <functional>
+#include <map>
 #include <memory>
-#include <set>
 
 namespace {
 
@@ -184,13 +184,13 @@ TEST(DrObjs, FillsBlendAndStippleInAllShapes)
     {
         wxColour colour;
         int style;
-        std::set<unsigned> seen; // 0xbbggrr
+        std::map<unsigned, int> seen; // pixels of 0xbbggrr in a field of 16 x 8
     } cases[] = {
-        {{0, 0, 255, 0}, wxBRUSHSTYLE_SOLID, {0xffffff}},
-        {{0, 0, 255, 51}, wxBRUSHSTYLE_SOLID, {0xffcccc}},
-        {{0, 0, 255, 255}, wxBRUSHSTYLE_STIPPLE_MASK_OPAQUE, {0xff0000, 0xffffff}},
-        {{255, 255, 0, 255}, wxBRUSHSTYLE_STIPPLE_MASK_OPAQUE, {0x00ffff, 0x000000}},
-        {{255, 255, 0, 51}, wxBRUSHSTYLE_STIPPLE_MASK_OPAQUE, {0xccffff, 0xcccccc}},
+        {{0, 0, 255, 0}, wxBRUSHSTYLE_SOLID, {{0xffffff, 128}}},
+        {{0, 0, 255, 51}, wxBRUSHSTYLE_SOLID, {{0xffcccc, 128}}},
+        {{0, 0, 255, 255}, wxBRUSHSTYLE_STIPPLE_MASK_OPAQUE, {{0xff0000, 112}, {0xffffff, 16}}},
+        {{255, 255, 0, 255}, wxBRUSHSTYLE_STIPPLE_MASK_OPAQUE, {{0x00ffff, 112}, {0x000000, 16}}},
+        {{255, 255, 0, 51}, wxBRUSHSTYLE_STIPPLE_MASK_OPAQUE, {{0xccffff, 112}, {0xcccccc, 16}}},
     };
     for (const auto& [colour, style, seen] : cases) {
         SCOPED_TRACE(colour.GetAsString(wxC2S_HTML_SYNTAX) + wxString::Format(" %d", style));
@@ -206,10 +206,10 @@ TEST(DrObjs, FillsBlendAndStippleInAllShapes)
             item->Modify(DrObjModFillBrushCol(colour));
             item->Modify(DrObjModFillBrushStyle(style));
             const Picture picture(*item);
-            std::set<unsigned> colours;
-            for (int y = 18; y < 30; ++y)
-                for (int x = 32; x < 44; ++x)
-                    colours.insert(picture.At(x, y).GetRGB());
+            std::map<unsigned, int> colours;
+            for (int y = 18; y < 26; ++y)
+                for (int x = 32; x < 48; ++x)
+                    ++colours[picture.At(x, y).GetRGB()];
             EXPECT_EQ(colours, seen) << typeid(*item).name();
         }
     }
