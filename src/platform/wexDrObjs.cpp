@@ -109,6 +109,12 @@ void Place(DrObjBase& part, const wxRect& box)
     part.Modify(DrObjModDim(box.width, box.height));
 }
 
+template <class... Mods>
+bool IsOneOf(const DrObjModBase& mod)
+{
+    return ((mod.getType() == Mods::kType) || ...);
+}
+
 } // namespace
 
 int TextAlign(const std::string& word, int otherwise)
@@ -338,7 +344,9 @@ void DrObjTRect::Modify(const DrObjModBase& mod)
     if (mod.getType() != DrObjModTextAlign::kType)
         m_text.Modify(mod);
     DrObjRect::Modify(mod);
-    Place(m_text, Inside());
+    // A frame that its line type hides for a while must not move the text.
+    if (IsOneOf<DrObjModPos, DrObjModDim, DrObjModLinePen, DrObjModLinePenWidth>(mod))
+        Place(m_text, Inside());
 }
 
 DrObjTIRect::DrObjTIRect(int x, int y, int w, int h, int align, int layout, const TRV_Brush_t& brush,
@@ -378,7 +386,10 @@ void DrObjTIRect::Modify(const DrObjModBase& mod)
     if (mod.getType() != DrObjModDim::kType)
         m_image.Modify(mod);
     mod.getMixMode(m_layout);
-    Arrange();
+    // These move nothing, not even the line type that hides the frame.
+    if (!IsOneOf<DrObjModLinePenCol, DrObjModLinePenStyle, DrObjModFillBrush, DrObjModFillBrushCol,
+                 DrObjModFillBrushStyle, DrObjModTextCol, DrObjModState>(mod))
+        Arrange();
 }
 
 void DrObjTIRect::Arrange()

@@ -321,6 +321,22 @@ TEST(DrObjs, ChangesShowAsIfTheItemHadBeenMadeSo)
     }
 }
 
+// A frame may come and go by its line type.
+TEST(DrObjs, HidingTheFrameMovesNothingInside)
+{
+    const TRV_Pen_t frame = Pen(kGreen, 5);
+    const Item items[] = {
+        New<DrObjTRect>(10, 10, 60, 60, kAlignLeft, *wxWHITE_BRUSH, frame, "HH", Font(), kRed, true),
+        New<DrObjTIRect>(10, 10, 60, 60, kAlignLeft, kLayoutTextTop, *wxWHITE_BRUSH, frame, "HH", Font(),
+                         kRed, Icon(20, 20, kRed), true, false, true)};
+    for (const Item& item : items) {
+        const wxRect before = Picture(*item).Bounds(kRed);
+        item->Modify(DrObjModLinePenStyle(wxPENSTYLE_TRANSPARENT));
+        EXPECT_EQ(Picture(*item).Bounds(kRed), before);
+        EXPECT_EQ(Picture(*item).Bounds(kGreen), wxRect());
+    }
+}
+
 TEST(DrObjText, StandsInItsBoxOrStartsAtTheEdge)
 {
     const auto left = [](int align, const char* text, int width) {
