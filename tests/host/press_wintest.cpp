@@ -22,9 +22,10 @@ struct Key
 };
 
 constexpr Key kKeys[] = {
-    {"run", 80, 915},     {"settings", 240, 915}, {"start", 800, 160}, {"wash", 1120, 160},
-    {"stop", 1200, 40},   {"speed", 400, 200},    {"air", 400, 120},   {"OK", 800, 640},
-    {"Cancel", 800, 720}, {"Yes", 480, 632},      {"No", 800, 632},    {"page OK", 1120, 385},
+    {"run", 80, 915},          {"settings", 240, 915},  {"start", 800, 160}, {"wash", 1120, 160},
+    {"stop", 1200, 40},        {"speed", 400, 200},     {"air", 400, 120},   {"OK", 800, 640},
+    {"Cancel", 800, 720},      {"Yes", 480, 632},       {"No", 800, 632},    {"page OK", 1120, 385},
+    {"keypad stop", 880, 300}, {"wash stop", 880, 392},
 };
 // On a keypad
 constexpr Key kDigits[] = {{"7", 40, 160},  {"8", 110, 160}, {"9", 180, 160}, {"C", 250, 160},
@@ -146,6 +147,18 @@ end
     EXPECT_GT(run.GetPicture("settings").CountChanges(run.GetPicture("entered"), kAir), 0);
 }
 
+TEST(Press, StopsFromTheDialogsThatCoverItsStopKey)
+{
+    const std::string start = "press start\ntype 4711\npress OK\nwait 2200\n";
+    const ExampleRun run(Operate(start + "press speed\npress keypad stop\npicture keypad\n" + start +
+                                 "press wash\npress wash stop\npicture wash\nend\n"));
+    EXPECT_EQ(run.errors, "");
+    EXPECT_EQ(run.GetActions(), "press.start activate\npress.stop activate\n"
+                                "press.start activate\npress.stop activate\n");
+    // Neither dialog is left: it would be about a press that runs.
+    EXPECT_EQ(run.GetPicture("keypad").CountChanges(run.GetPicture("wash")), 0);
+}
+
 TEST(Press, ShowsNoValueThatTheMachineDoesNotGive)
 {
     const std::string close = "machine close press.speed\nmachine close press.target\nwait 100\n";
@@ -165,17 +178,21 @@ picture running
     EXPECT_EQ(closed.CountChanges(lost, kSpeed), 0);
 }
 
-// Could a key be found in the debug log, then the log would differ with the code.
+// Could a key be found in the debug log, then its lines would differ with the code. How often a line comes
+// depends on how many changes are painted at once.
 TEST(Press, KeepsTheCodeOutOfTheDebugLog)
 {
-    std::string logs[2];
+    std::set<std::string> logs[2];
     for (const int i : {0, 1}) {
         const std::string code = i == 0 ? "1234" : "9876";
-        const ExampleRun run(Operate("press start\ntype " + code + "\npress OK\ntype C4711\npress OK\nend\n"),
-                             "--verbose");
+        const ExampleRun run(
+            Operate("press start\ntype " + code + "\npress OK\ntype C4711\npress OK\nwait 500\nend\n"),
+            "--verbose");
         EXPECT_EQ(run.GetActions(), "press.start activate\n");
         EXPECT_THAT(run.output, Not(HasSubstr("4711")));
-        logs[i] = std::regex_replace(run.output, std::regex("0x[0-9a-f]+"), "ADDRESS");
+        std::istringstream lines(std::regex_replace(run.output, std::regex("0x[0-9a-f]+"), "ADDRESS"));
+        for (std::string line; std::getline(lines, line);)
+            logs[i].insert(line);
     }
     EXPECT_EQ(logs[0], logs[1]);
 }
