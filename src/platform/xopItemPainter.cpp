@@ -88,16 +88,6 @@ public:
         m_press.SetEnabled(enabled);
     }
 
-    // The canvas is the background image as it is drawn. Unchanged until there is one.
-    void ReadCanvas(Dim& canvas) const
-    {
-        if (!m_hasBackground)
-            return;
-        canvas = Dim(1, 1);
-        DrObjReadImageSize query(canvas.w, canvas.h);
-        ItemRead(kBackground, query);
-    }
-
     WidgetEvtGen m_press;
 
 private:
@@ -136,12 +126,14 @@ public:
     using Xop::GetWindow;
     const Dim& GetCanvas() const { return m_canvas; }
 
-    // It may take down the window or the widget: nothing comes after it.
+    // The canvas is the background image as it is drawn. It stays as it is while there is none.
+    // This may take down the window or the widget: nothing comes after it.
     void CalcCanvas()
     {
         const Dim before = m_canvas;
-        GetWindow()->ReadCanvas(m_canvas);
-        if (!(m_canvas == before))
+        DrObjReadImageSize query(m_canvas.w, m_canvas.h);
+        GetWindow()->ItemRead(kBackground, query);
+        if (m_canvas != before)
             TriggerCallback(CbGuiResized);
     }
 
