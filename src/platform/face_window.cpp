@@ -1,7 +1,6 @@
 #include "platform/face_window.h"
 
 #include "foundation/data_typ.h"
-#include "foundation/prop_dt.h"
 
 #include <wx/dcclient.h>
 
@@ -37,11 +36,6 @@ std::unique_ptr<DrObjBase> FilledRect(const wxRect& box, const wxColour& colour)
 {
     return std::make_unique<DrObjRect>(box.x, box.y, box.width, box.height, wxBrush(colour),
                                        *wxTRANSPARENT_PEN);
-}
-
-wxColour PoolColour(const std::string& text)
-{
-    return TRV_Color_t(PropDtColor::GetColor(text), "");
 }
 
 FaceWindow::FaceWindow(wxWindow* parent, std::function<void(int)> reportPress)

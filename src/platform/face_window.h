@@ -30,9 +30,6 @@ struct Face
 
 std::unique_ptr<DrObjBase> FilledRect(const wxRect& box, const wxColour& colour);
 
-// The colour of a name or value.
-wxColour PoolColour(const std::string& text);
-
 // A window that shows a face and reports presses: what labels and buttons have in common.
 //
 // It prepares its picture when it has to paint. Most windows of a dialog are hidden while they get their

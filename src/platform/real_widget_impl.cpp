@@ -3,6 +3,7 @@
 #include "foundation/data_typ.h"
 #include "foundation/names.h"
 #include "foundation/prop_dt.h"
+#include "foundation/wxplatform.h"
 #include "platform/real_widgets.h"
 #include "platform/window_stack.h"
 #include "widget/widget_base.h"
@@ -189,6 +190,11 @@ void XopOwner::TriggerPress(int code) const
 {
     if (code >= 0 && code < static_cast<int>(std::size(kPressCodes)))
         Trigger(kPressCodes[code]);
+}
+
+wxColour PoolColour(const std::string& text)
+{
+    return TRV_Color_t(PropDtColor::GetColor(text), "");
 }
 
 wxColour WidgetColour(const std::string& text, const wxColour& transparent)

@@ -88,6 +88,7 @@ private:
     std::weak_ptr<RealWidgetImpl> m_half;
 };
 
-// The colour of a name or value, opaque; parts that the value doesn't give are 0. "COL_TRANSPARENT" is what
-// the widget makes of it.
+// The colour of a name or value, opaque; parts that the value doesn't give are 0.
+wxColour PoolColour(const std::string& text);
+// The same for widgets that know "COL_TRANSPARENT": it is what they make of it.
 wxColour WidgetColour(const std::string& text, const wxColour& transparent);

@@ -1,4 +1,3 @@
-#include "foundation/prop_dt.h"
 #include "platform/real_widgets.h"
 #include "platform/wexDrObjs.h"
 #include "platform/xop.h"
@@ -77,7 +76,7 @@ constexpr XopSetter<PlatformWxImageLabel> kProps[] = {
     {nDimension, [](auto& label, auto&) { label.Modify(DrObjModDim(label.GetSize().x, label.GetSize().y)); }},
     {nFillColor,
      [](auto& label, auto& colour) {
-         label.SetBackgroundColour(TRV_Color_t(PropDtColor::GetColor(colour), ""));
+         label.SetBackgroundColour(PoolColour(colour));
          label.Refresh();
      }},
     {nAutoZoom, [](auto& label, auto& text) { label.Modify(DrObjModImageAutoScale(text == nYes)); }},

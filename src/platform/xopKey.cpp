@@ -1,5 +1,4 @@
 #include "foundation/data_typ.h"
-#include "foundation/prop_dt.h"
 #include "foundation/wxplatform.h"
 #include "platform/real_widgets.h"
 #include "platform/wexKey.h"
@@ -76,7 +75,7 @@ void SetTextFont(PlatformWxKey& key, const std::string& font)
 template <wexKey::Layer layer>
 void SetTextColour(PlatformWxKey& key, const std::string& colour)
 {
-    key.SetTextColour(layer, TRV_Color_t(PropDtColor::GetColor(colour), ""));
+    key.SetTextColour(layer, PoolColour(colour));
 }
 
 constexpr XopSetter<PlatformWxKey> kProps[] = {

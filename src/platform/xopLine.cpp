@@ -88,10 +88,7 @@ constexpr XopSetter<PlatformWxLine> kProps[] = {
     {nLineType,
      [](auto& line, auto& text) { line.SetPen(DrObjModLinePenStyle(PropLineType::StringToValue(text))); }},
     {nLineLineWidth, [](auto& line, auto& text) { line.SetPen(DrObjModLinePenWidth(ReadInt(text))); }},
-    {nLineLineColor,
-     [](auto& line, auto& colour) {
-         line.SetPen(DrObjModLinePenCol(TRV_Color_t(PropDtColor::GetColor(colour), "")));
-     }},
+    {nLineLineColor, [](auto& line, auto& colour) { line.SetPen(DrObjModLinePenCol(PoolColour(colour))); }},
 };
 
 constexpr XopDscr<PlatformWxLine> kLine{.name = "XopLine", .props = kProps};
