@@ -16,6 +16,12 @@
 #include "shell/kav_api.h"
 #include "zeq/machine.h"
 
+namespace {
+
+constexpr int kPause = 50; // ms from step to step
+
+} // namespace
+
 Panel::Panel(const Options& options, std::vector<Step> steps) : m_options(options), m_steps(std::move(steps))
 {
 }
@@ -34,8 +40,7 @@ int Panel::OnRun()
     if (std::ranges::find(m_steps, "start", &Step::word) == m_steps.end())
         Start();
     if (!m_hasEnded) {
-        SetPause(50);
-        m_stepTimer.StartOnce(50);
+        m_stepTimer.StartOnce(kPause);
         MainLoop();
     }
     Destroy();
@@ -120,7 +125,13 @@ void Panel::NextStep()
 {
     if (m_hasEnded || m_next == m_steps.size())
         return;
-    SetPause(50);
+    // On a busy machine the press before may still be on its way.
+    gdk_display_sync(gdk_display_get_default());
+    if (gdk_events_pending()) {
+        m_stepTimer.StartOnce(kPause);
+        return;
+    }
+    SetPause(kPause);
     try {
         m_steps[m_next++].run(*this); // events run inside, but no further step
     } catch (const std::exception& error) {

@@ -87,7 +87,7 @@ TEST(Panel, StartsAfreshWhateverWasOpen)
 TEST(Panel, WritesTheSameLinesAtEachStart)
 {
     const PanelRun run("--verbose example", "start\ndestroy\nstart\ndestroy\nend\n");
-    const std::string lines = std::regex_replace(run.output, std::regex("0x[0-9a-f]+"), "ADDRESS");
+    const std::string lines = run.GetSteadyOutput();
     EXPECT_EQ(lines.substr(0, lines.size() / 2), lines.substr(lines.size() / 2));
     EXPECT_THAT(lines, HasSubstr("Kav::Init(panel)\n"));
 }

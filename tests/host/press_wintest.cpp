@@ -178,11 +178,10 @@ picture running
     EXPECT_EQ(closed.CountChanges(lost, kSpeed), 0);
 }
 
-// Could a key be found in the debug log, then its lines would differ with the code. How often a line comes
-// depends on how many changes are painted at once.
+// Could a key be found in the debug log, then the log would differ with the code.
 TEST(Press, KeepsTheCodeOutOfTheDebugLog)
 {
-    std::set<std::string> logs[2];
+    std::string logs[2];
     for (const int i : {0, 1}) {
         const std::string code = i == 0 ? "1234" : "9876";
         const ExampleRun run(
@@ -190,9 +189,7 @@ TEST(Press, KeepsTheCodeOutOfTheDebugLog)
             "--verbose");
         EXPECT_EQ(run.GetActions(), "press.start activate\n");
         EXPECT_THAT(run.output, Not(HasSubstr("4711")));
-        std::istringstream lines(std::regex_replace(run.output, std::regex("0x[0-9a-f]+"), "ADDRESS"));
-        for (std::string line; std::getline(lines, line);)
-            logs[i].insert(line);
+        logs[i] = run.GetSteadyOutput();
     }
     EXPECT_EQ(logs[0], logs[1]);
 }

@@ -107,6 +107,14 @@ std::string PanelRun::GetActions() const
     });
 }
 
+std::string PanelRun::GetSteadyOutput() const
+{
+    const std::string lines = Without(output, [](const std::string& line) {
+        return line.starts_with("suchtext=->TXT_") || line.ends_with(" sends CB_REPEATED");
+    });
+    return std::regex_replace(lines, std::regex("0x[0-9a-f]+"), "ADDRESS");
+}
+
 ExampleRun::ExampleRun(const std::string& steps, const std::string& options)
     : PanelRun(options + " example", StartSteps() + steps, "run example/machine.txt")
 {

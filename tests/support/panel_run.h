@@ -39,6 +39,9 @@ public:
 
     // The requests without those by which the panel connects: what the operator has asked of the machine.
     std::string GetActions() const;
+    // The standard output without what differs from run to run: addresses, and the lines that come with
+    // painting and with the time for which a key is held.
+    std::string GetSteadyOutput() const;
     Picture GetPicture(const std::string& name) const { return Picture(m_files.Path(name + ".png")); }
 
     int status = 0;
