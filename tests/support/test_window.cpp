@@ -111,10 +111,11 @@ wxImage TestWindow::Picture(const wxRect& part)
 
 void TestWindow::Dispatch(int milliseconds)
 {
-    for (const long end = s_time + milliseconds; s_time <= end; ++s_time)
-        // The first pass may send requests to the X server whose answers only the next one sees.
-        for (int pass = 0; pass < 3; ++pass) {
-            gdk_display_sync(gdk_display_get_default());
-            wxEventLoopBase::GetActive()->Yield();
-        }
+    // One pass for each millisecond, and three at least: one may send requests to the X server whose answers
+    // only the next one sees.
+    for (const long end = s_time + milliseconds + 3; s_time < end;) {
+        ++s_time;
+        gdk_display_sync(gdk_display_get_default());
+        wxEventLoopBase::GetActive()->Yield();
+    }
 }
