@@ -60,15 +60,10 @@ protected:
         wxRect bounds;
         for (int y = 0; y < picture.GetHeight(); ++y)
             for (int x = 0; x < picture.GetWidth(); ++x)
-                if (At(picture, x, y) == colour)
+                if (ColourAt(picture, {x, y}) == colour)
                     bounds.Union({x, y, 1, 1});
         return bounds;
     }
-    static wxColour At(const wxImage& picture, int x, int y)
-    {
-        return {picture.GetRed(x, y), picture.GetGreen(x, y), picture.GetBlue(x, y)};
-    }
-
     static std::string Pixels(const wxImage& picture)
     {
         return {reinterpret_cast<const char*>(picture.GetData()),
@@ -191,13 +186,13 @@ TEST_F(FaceTest, ButtonsLookPressedUntilThePressEnds)
     EXPECT_LT(brightness(rest, 158, 78), 0);
     EXPECT_EQ(brightness(rest, 2, 2), 0);
     EXPECT_EQ(brightness(rest, 157, 77), 0);
-    EXPECT_EQ(At(rest, 80, 40), kRed);
+    EXPECT_EQ(ColourAt(rest, {80, 40}), kRed);
 
     window.Hold(button, {10, 10});
     const wxImage held = Picture(button);
     EXPECT_LT(brightness(held, 1, 1), 0) << "sunken";
     EXPECT_GT(brightness(held, 158, 78), 0);
-    EXPECT_EQ(At(held, 80, 40), kGreen);
+    EXPECT_EQ(ColourAt(held, {80, 40}), kGreen);
     window.Release();
     EXPECT_TRUE(Pixels(Picture(button)) == Pixels(rest));
 
@@ -205,18 +200,18 @@ TEST_F(FaceTest, ButtonsLookPressedUntilThePressEnds)
     window.Hold(button, {10, 10});
     WidgetWindow::Dispatch(400);
     const wxImage longHeld = Picture(button);
-    EXPECT_EQ(At(longHeld, 80, 40), longPress);
-    EXPECT_EQ(At(longHeld, 2, 2), kRed) << "its icon stands at the top left";
+    EXPECT_EQ(ColourAt(longHeld, {80, 40}), longPress);
+    EXPECT_EQ(ColourAt(longHeld, {2, 2}), kRed) << "its icon stands at the top left";
     button->PropSet(nIcon, "green");
     button->PropSet(nFillColor, "0,0,255");
-    EXPECT_EQ(At(Picture(button), 80, 40), longPress);
+    EXPECT_EQ(ColourAt(Picture(button), {80, 40}), longPress);
     window.Release();
     const wxImage after = Picture(button);
-    EXPECT_EQ(At(after, 80, 40), kGreen);
-    EXPECT_EQ(At(after, 2, 2), kBlue);
+    EXPECT_EQ(ColourAt(after, {80, 40}), kGreen);
+    EXPECT_EQ(ColourAt(after, {2, 2}), kBlue);
 
     button->PropSet(nFrameEnable, nNo);
-    EXPECT_EQ(At(Picture(button), 0, 0), kBlue);
+    EXPECT_EQ(ColourAt(Picture(button), {0, 0}), kBlue);
     button->PropSet(nDimension, "3,3");
     button->PropSet(nFrameEnable, nYes);
     Picture(button);
@@ -239,11 +234,11 @@ TEST_F(FaceTest, DisablingAHeldButtonEndsItsPress)
             window.Move(button, {-10, -10});
             window.Press(button, {10, 10});
             EXPECT_EQ(window.told.Take(), "");
-            EXPECT_NE(At(Picture(button), 0, 0), At(rest, 0, 0)) << "pale";
+            EXPECT_NE(ColourAt(Picture(button), {0, 0}), ColourAt(rest, {0, 0})) << "pale";
 
             window.react.clear();
             button->PropSet(nState, nEnabled);
-            EXPECT_EQ(At(Picture(button), 0, 0), At(rest, 0, 0)) << "released";
+            EXPECT_EQ(ColourAt(Picture(button), {0, 0}), ColourAt(rest, {0, 0})) << "released";
             window.Press(button, {10, 10});
             EXPECT_EQ(window.told.Take(), kDown + kUp);
             window.root->DestroyChild(button);
@@ -298,7 +293,7 @@ protected:
     std::string Look() const
     {
         const wxImage picture = Picture(button);
-        const wxColour ground = At(picture, 5, 5), icon = At(picture, 80, 40);
+        const wxColour ground = ColourAt(picture, {5, 5}), icon = ColourAt(picture, {80, 40});
         return {ground.Green() > ground.Blue() ? 'G' : 'B', icon.Red() > icon.Green() ? 'r' : 'g'};
     }
     // The one that replaces the present one.

@@ -15,7 +15,17 @@ class HalvesTest : public testing::Test
 {
 protected:
     WidgetWindow window{{&ShadeWidget, RealShade::create}};
+    TestForm form{nullptr, nullptr, "form"};
 
+    // A widget that tells the form when it comes on the screen and goes.
+    WidgetBase* MakeWithForm(const char* className, const char* name, WidgetBase* container)
+    {
+        WidgetBase* widget = pTheWidgetFactory->Create(className, nullptr, name);
+        widget->SetSocket(std::make_unique<WidgetPfSocket>(widget));
+        form.Hold(widget->GetSocket());
+        container->AddChild(widget);
+        return widget;
+    }
     static std::string PlaceOf(const WidgetBase* widget)
     {
         const wxRect rect = WidgetWindow::Native(widget)->GetRect();
@@ -107,18 +117,10 @@ TEST_F(HalvesTest, ContainersAnswerWhereTheyWerePressed)
 // A widget's forms are active while it is on the screen.
 TEST_F(HalvesTest, TellOnceWhenTheyComeOnTheScreenAndGo)
 {
-    TestForm form(nullptr, nullptr, "form");
-    auto make = [&](const char* className, const char* name, WidgetBase* container) {
-        WidgetBase* widget = pTheWidgetFactory->Create(className, nullptr, name);
-        widget->SetSocket(std::make_unique<WidgetPfSocket>(widget));
-        form.Hold(widget->GetSocket());
-        container->AddChild(widget);
-        return widget;
-    };
-    WidgetBase* frame = make(nCWindow, "frame", window.root.get());
-    WidgetBase* panel = make(nCContainer, "panel", frame);
-    WidgetBase* inner = make(nCContainer, "inner", panel);
-    WidgetBase* other = make(nCContainer, "other", panel);
+    WidgetBase* frame = MakeWithForm(nCWindow, "frame", window.root.get());
+    WidgetBase* panel = MakeWithForm(nCContainer, "panel", frame);
+    WidgetBase* inner = MakeWithForm(nCContainer, "inner", panel);
+    WidgetBase* other = MakeWithForm(nCContainer, "other", panel);
     frame->Activate();
     panel->Show(false);
     EXPECT_EQ(window.told.Take(), "");
@@ -180,13 +182,9 @@ TEST_F(HalvesTest, TellOnceWhenTheyComeOnTheScreenAndGo)
 
 TEST_F(HalvesTest, MayTakeDownTheirNeighboursWhenTheyComeOnTheScreen)
 {
-    TestForm form(nullptr, nullptr, "form");
     WidgetBase* panel = window.Make(ContainerWidget, "panel", {{nDimension, "300,300"}});
     const auto make = [&](const char* className, const char* name) {
-        WidgetBase* widget = pTheWidgetFactory->Create(className, nullptr, name);
-        widget->SetSocket(std::make_unique<WidgetPfSocket>(widget));
-        form.Hold(widget->GetSocket());
-        panel->AddChild(widget);
+        WidgetBase* widget = MakeWithForm(className, name, panel);
         widget->Activate();
         return widget;
     };

@@ -57,10 +57,7 @@ public:
         m_image = paper.ConvertToImage();
     }
 
-    wxColour At(int x, int y) const
-    {
-        return {m_image.GetRed(x, y), m_image.GetGreen(x, y), m_image.GetBlue(x, y)};
-    }
+    wxColour At(int x, int y) const { return ColourAt(m_image, {x, y}); }
 
     // The smallest rectangle around the pixels that pass.
     wxRect Bounds(const std::function<bool(const wxColour&)>& passes) const

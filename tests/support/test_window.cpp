@@ -97,8 +97,7 @@ wxImage TestWindow::Picture(wxWindow* window)
 
 wxColour TestWindow::ScreenPixel(const wxPoint& point)
 {
-    const wxImage pixel = Picture({point, wxSize(1, 1)});
-    return {pixel.GetRed(0, 0), pixel.GetGreen(0, 0), pixel.GetBlue(0, 0)};
+    return ColourAt(Picture({point, wxSize(1, 1)}), {0, 0});
 }
 
 wxImage TestWindow::Picture(const wxRect& part)
