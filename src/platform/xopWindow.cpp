@@ -21,6 +21,10 @@ public:
         // screen copy can have it.
         m_deferShow = false;
         SetBackgroundStyle(wxBG_STYLE_PAINT);
+        // Each painting asks for them, also that of a single child, and for a frame without its own ones the
+        // toolkit makes a window each time to look them up.
+        SetOwnFont(GetFont());
+        SetOwnForegroundColour(GetForegroundColour());
         Bind(wxEVT_PAINT, &PlatformWxWindow::OnPaint, this);
         // The toolkit would stretch an only child over the whole frame.
         Bind(wxEVT_SIZE, [](wxSizeEvent&) {});
