@@ -14,12 +14,24 @@
 #include <utility>
 
 namespace {
+
 constexpr int kRepeatTime = 151;
 constexpr int kLongStartTime = 300;
+
+class CallTimer : public wxTimer
+{
+public:
+    explicit CallTimer(std::function<void()> call) : m_call(std::move(call)) {}
+    void Notify() override { m_call(); }
+
+private:
+    std::function<void()> m_call;
+};
+
 } // namespace
 
 WidgetEvtGen::WidgetEvtGen(wxWindow* window, std::function<void(int)> report)
-    : m_window(window), m_report(std::move(report)), m_repeatTimer(this), m_longTimer(this)
+    : m_window(window), m_report(std::move(report))
 {
     window->Bind(wxEVT_LEFT_DOWN, &WidgetEvtGen::OnDown, this);
     window->Bind(wxEVT_LEFT_DCLICK, &WidgetEvtGen::OnDown, this);
@@ -30,10 +42,6 @@ WidgetEvtGen::WidgetEvtGen(wxWindow* window, std::function<void(int)> report)
         event.Skip();
         EndPress();
     });
-    Bind(
-        wxEVT_TIMER, [this](wxTimerEvent&) { OnRepeatTimer(); }, m_repeatTimer.GetId());
-    Bind(
-        wxEVT_TIMER, [this](wxTimerEvent&) { OnLongTimer(); }, m_longTimer.GetId());
 }
 
 WidgetEvtGen::~WidgetEvtGen()
@@ -84,10 +92,10 @@ void WidgetEvtGen::OnDown(wxMouseEvent& event)
         StopTimers();
         HidePopup();
     } else {
-        m_repeatTimer.Start(kRepeatTime);
+        Start(m_repeatTimer, kRepeatTime, &WidgetEvtGen::OnRepeatTimer);
         m_countdown = 4;
         if (m_timesLong)
-            m_longTimer.Start(kLongStartTime);
+            Start(m_longTimer, kLongStartTime, &WidgetEvtGen::OnLongTimer);
     }
     m_report(Pressed);
     if (m_pressed && m_enabled)
@@ -100,7 +108,7 @@ void WidgetEvtGen::OnUp(wxMouseEvent& event)
     // The toolkit tells the window that was pressed, wherever the pointer is by now.
     const bool inside = m_window->GetClientRect().Contains(event.GetPosition());
     if (inside && m_showsActivity) {
-        m_repeatTimer.Start(kRepeatTime);
+        Start(m_repeatTimer, kRepeatTime, &WidgetEvtGen::OnRepeatTimer);
         ShowPopup();
     }
     EndPress(inside);
@@ -164,10 +172,18 @@ void WidgetEvtGen::EndRepetition()
     HidePopup();
 }
 
+void WidgetEvtGen::Start(std::unique_ptr<wxTimer>& timer, int milliseconds, void (WidgetEvtGen::*call)())
+{
+    if (!timer)
+        timer = std::make_unique<CallTimer>([this, call] { (this->*call)(); });
+    timer->Start(milliseconds);
+}
+
 void WidgetEvtGen::StopTimers()
 {
-    m_repeatTimer.Stop();
-    m_longTimer.Stop();
+    for (const auto& timer : {m_repeatTimer.get(), m_longTimer.get()})
+        if (timer)
+            timer->Stop();
 }
 
 void WidgetEvtGen::OnRepeatTimer()
@@ -184,13 +200,13 @@ void WidgetEvtGen::OnLongTimer()
 {
     --m_countdown;
     if (m_countdown == 3) {
-        m_longTimer.Start(m_step);
+        m_longTimer->Start(m_step);
         ShowPopup();
     } else if (m_countdown > 0) {
         if (m_popup)
             m_countdownText->SetLabel(wxString::Format(" %d ", m_countdown));
     } else {
-        m_longTimer.Stop();
+        m_longTimer->Stop();
         HidePopup();
         m_isLong = true;
         m_report(PressedLong);

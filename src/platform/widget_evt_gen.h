@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 #include <string>
 
 #include <wx/event.h>
@@ -54,6 +55,7 @@ private:
     void OnShow(wxShowEvent& event);
     void OnRepeatTimer();
     void OnLongTimer();
+    void Start(std::unique_ptr<wxTimer>& timer, int milliseconds, void (WidgetEvtGen::*call)());
 
     void EndPress(bool activate);
     void EndRepetition();
@@ -64,8 +66,9 @@ private:
 
     wxWindow* m_window;
     std::function<void(int)> m_report;
-    wxTimer m_repeatTimer; // also ends the activity popup
-    wxTimer m_longTimer;
+    // Made when they are needed: a screen has hundreds of windows that nobody presses.
+    std::unique_ptr<wxTimer> m_repeatTimer; // also ends the activity popup
+    std::unique_ptr<wxTimer> m_longTimer;
     wxWeakRef<wxFrame> m_popup;
     wxStaticText* m_countdownText = nullptr; // in the popup
     Point m_pressPoint;

@@ -117,6 +117,7 @@ bool Kav::Init(const std::string& ownName, const std::string& textFile, const st
     ConfigReader kavReader(kavText);
     if (!ProcessConfig(kavReader))
         return Fail("Kav::Init() ProcessConfig failure");
+    m_builder.reset(); // every dialog is made
 
     if (!FetchDataRelative("dialog/pf.stg", pfData))
         return Fail("Kav::Init() - FetchData(dialog/pf.stg) failure");
