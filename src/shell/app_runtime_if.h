@@ -4,11 +4,9 @@
 #include <vector>
 
 #include "control/ctrl_runtime_if.h"
-#include "foundation/geometry.h"
 #include "foundation/named_obj.h"
 
 class App;
-class PropContainer;
 
 // What applications ask of the run-time. It is the owner after which they name themselves.
 class AppRuntimeIf : public CtrlRuntimeIf, public NamedObj
@@ -18,12 +16,6 @@ public:
 
     virtual App* FindApp(const std::string& name) = 0; // null when there is none
     virtual std::vector<App*> GetApps() const = 0;     // children before their parents
-    virtual Point GetOrigin() const = 0;               // where the host wants the applications on the screen
-
-    // The control, application or form that the path begins with, or null. The path may begin with the
-    // run-time's name.
-    virtual PropContainer* FindSubContainer(const std::string& path, std::string& first,
-                                            std::string& rest) = 0;
 
     // Events of controls and forms come to App::Callback from now on. True also for an unknown component,
     // which is reported.

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <list>
-#include <map>
 #include <memory>
 #include <string>
 #include <vector>
@@ -63,6 +62,17 @@ public:
     const std::vector<std::string>& GetLanguageList() override { return m_languages; }
     std::string GetDefLanguage() override { return m_defLanguage; }
 
+    // CtrlRuntimeIf
+    bool GetMachState() const override { return m_machState; }
+    const std::vector<std::string>& GetKeyboardList() const override { return m_keyboards; }
+    std::string GetDefKeyboard() const override { return m_defKeyboard; }
+    SysStateMng& GetSysStateMng() override { return m_sysState; }
+    bool FetchDataRelative(const std::string& file, cpp_buf_t& buffer) const override;
+    Point GetOrigin() const override { return m_origin; }
+    WidgetBase* GetRootWidget() const override { return m_root; }
+    WidgetBase* FindWidget(int x, int y) override;
+    PropContainer* FindSubContainer(const std::string& path, std::string& first, std::string& rest) override;
+
     // AppRuntimeIf
     App* FindApp(const std::string& app) override;
     std::vector<App*> GetApps() const override
@@ -72,8 +82,6 @@ public:
             apps.push_back(dscr->app.get());
         return apps;
     }
-    Point GetOrigin() const override { return m_origin; }
-    PropContainer* FindSubContainer(const std::string& path, std::string& first, std::string& rest) override;
     bool CompAttachEvent(const std::string& component, const std::string& event) override;
     void CompDetachEvent(const std::string& component, const std::string& event) override;
     void PushAppState(const std::string& state, App* app) override;
@@ -81,20 +89,12 @@ public:
     void AppShowing(const std::string& app) override;
     void AppHiding(const std::string& app) override;
 
-    // For controls
-    const std::vector<std::string>& GetKeyboardList() const { return m_keyboards; }
-    std::string GetDefKeyboard() const { return m_defKeyboard; }
-    bool GetMachState() const { return m_machState; }
-    SysStateMng& GetSysStateMng() { return m_sysState; }
     PfBase* GetPf(const std::string& form) const;
     CtrlBase* FindControl(const std::string& control) const;
-    WidgetBase* FindWidget(int x, int y); // at a point of the screen; null when there is none
     bool FetchData(const std::string& path, cpp_buf_t& buffer) const;
-    bool FetchDataRelative(const std::string& file, cpp_buf_t& buffer) const; // to the base directory
     bool PropGet(const std::string& path, std::string& value);
     bool PropSet(const std::string& path, const std::string& value);
 
-    WidgetBase* GetRootWidget() const { return m_root; }
     // Replaces the run-time's own machine. False when the new one has an interface object already.
     bool AddSm(std::unique_ptr<StateMachine> machine);
 

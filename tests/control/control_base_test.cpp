@@ -3,7 +3,7 @@
 #include "control/control_fact.h"
 #include "support/log_catcher.h"
 #include "support/test_control.h"
-#include "support/test_runtime.h"
+#include "support/test_ctrl_runtime.h"
 
 #include <gtest/gtest.h>
 
@@ -12,7 +12,7 @@
 TEST(ControlFact, MakesTheControlRegisteredFirst)
 {
     ControlFact::ClassInit();
-    TestRuntimeOf<CtrlRuntimeIf> runtime;
+    TestCtrlRuntime runtime;
     NamedObj owner(nullptr, "panel");
     LogCatcher log;
     const auto create = [](CtrlRuntimeIf* runtime, NamedObj* owner, const std::string& name) -> CtrlBase* {
@@ -45,7 +45,7 @@ TEST(CtrlBase, TellsItsEventsToTheirClients)
         }
     } client;
     Protocol told;
-    TestRuntimeOf<CtrlRuntimeIf> runtime;
+    TestCtrlRuntime runtime;
     NamedObj owner(nullptr, "panel");
     TestControl control(&runtime, &owner, "flag");
     EXPECT_FALSE(control.AttachCbClient(&client, "CB_PRESSED", false));

@@ -9,7 +9,7 @@
 #include "support/log_catcher.h"
 #include "support/protocol.h"
 #include "support/recording_half.h"
-#include "support/test_runtime.h"
+#include "support/test_ctrl_runtime.h"
 #include "widgets/class_table.h"
 #include "widgets/containers.h"
 
@@ -51,7 +51,7 @@ struct TestWidgets
 };
 
 // The run-time as applications see it. It makes them, with this root, and has them in its list.
-class TestAppRuntime : public TestRuntimeOf<AppRuntimeIf>
+class TestAppRuntime : public TestCtrlRuntimeOf<AppRuntimeIf>
 {
 public:
     explicit TestAppRuntime(WidgetBase& root) : m_root(root) { AppRuntimeIf::name = "panel"; }
@@ -111,7 +111,6 @@ public:
             all.push_back(app.get());
         return all;
     }
-    Point GetOrigin() const override { return origin; }
     PropContainer* FindSubContainer(const std::string& path, std::string& first, std::string& rest) override
     {
         first = path.substr(0, path.find('.'));
@@ -133,7 +132,6 @@ public:
     void AppHiding(const std::string& app) override { Protocol::Add("hiding " + app); }
 
     DlgBuilder builder;
-    Point origin;
     std::vector<std::unique_ptr<App>> apps; // children before their parents
 
 private:
