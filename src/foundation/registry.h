@@ -6,7 +6,7 @@
 #include <string_view>
 #include <utility>
 
-// Class name to creator. The first registration of a name stays.
+// Class name to what makes its objects. The first registration of a name stays.
 template <class Creator>
 class Registry
 {
@@ -19,7 +19,7 @@ public:
 
     void Unregister(const std::string& name) { m_creators.erase(name); }
 
-    // Null when the name is unknown.
+    // An empty one when the name is unknown.
     Creator Find(std::string_view name) const
     {
         const auto entry = m_creators.find(name);

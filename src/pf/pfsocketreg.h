@@ -1,7 +1,8 @@
 #pragma once
 
-#include <map>
 #include <string>
+
+#include "foundation/name_map.h"
 
 class PfSocketIf;
 
@@ -15,5 +16,5 @@ public:
     PfSocketIf* GetSocket(const std::string& name) const;
 
 private:
-    std::map<std::string, PfSocketIf*, std::less<>> m_sockets;
+    NameMap<PfSocketIf*> m_sockets;
 };

@@ -5,6 +5,7 @@
 #include "widget/real_widget_base.h"
 
 #include <algorithm>
+#include <string_view>
 #include <utility>
 
 WidgetFact* pTheWidgetFactory = nullptr;
@@ -40,24 +41,22 @@ void WidgetFact::Register(const WidgetClass& widgetClass)
     const WidgetDscr& dscr = *widgetClass.dscr;
     if (*dscr.logName)
         DbgLog() << dscr.logName << " init" << endl;
-    m_classes.try_emplace(dscr.className, widgetClass);
+    m_classes.Register(dscr.className, widgetClass);
 }
 
 void WidgetFact::Unregister(const std::string& className)
 {
-    const auto found = m_classes.find(className);
-    if (found == m_classes.end())
-        return;
-    if (const char* logName = found->second.dscr->logName; *logName)
-        DbgLog() << logName << " deinit" << endl;
-    m_classes.erase(found);
+    const WidgetDscr* const dscr = m_classes.Find(className).dscr;
+    if (dscr && *dscr->logName)
+        DbgLog() << dscr->logName << " deinit" << endl;
+    m_classes.Unregister(className);
 }
 
 WidgetBase* WidgetFact::Create(const std::string& className, NamedObj* owner, const std::string& name)
 {
     for (const std::string_view candidate : {std::string_view(className), std::string_view(nCButton)})
-        if (const WidgetClass* found = Find(candidate); found && found->dscr->create)
-            return found->dscr->create(*found->dscr, owner, name);
+        if (const WidgetDscr* dscr = m_classes.Find(candidate).dscr; dscr && dscr->create)
+            return dscr->create(*dscr, owner, name);
     ErrLog() << "WidgetFact: failure - can't create Widget ->" << name << "<- from class " << className
              << endl;
     return nullptr;
@@ -65,8 +64,8 @@ WidgetBase* WidgetFact::Create(const std::string& className, NamedObj* owner, co
 
 std::unique_ptr<RealWidgetBase> WidgetFact::CreateReal(const WidgetDscr& dscr, WidgetBase* widget) const
 {
-    const WidgetClass* found = Find(dscr.className);
-    return std::unique_ptr<RealWidgetBase>(found && found->real ? found->real(widget) : nullptr);
+    const WidgetClass::RealCreator create = m_classes.Find(dscr.className).real;
+    return std::unique_ptr<RealWidgetBase>(create ? create(widget) : nullptr);
 }
 
 void WidgetFact::Destroy(WidgetBase* widget)
@@ -76,12 +75,6 @@ void WidgetFact::Destroy(WidgetBase* widget)
     m_pending.push_back(widget);
     if (!std::exchange(m_delEventPending, true))
         kernel_event_trigger(this, &m_delEvent, nullptr);
-}
-
-const WidgetClass* WidgetFact::Find(std::string_view className) const
-{
-    const auto found = m_classes.find(className);
-    return found == m_classes.end() ? nullptr : &found->second;
 }
 
 void WidgetFact::DeletePending()

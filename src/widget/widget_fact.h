@@ -1,11 +1,10 @@
 #pragma once
 
-#include <map>
 #include <memory>
 #include <string>
-#include <string_view>
 #include <vector>
 
+#include "foundation/registry.h"
 #include "widget/widget_base.h"
 #include "zeq/kernel.h"
 
@@ -40,11 +39,10 @@ private:
 
     WidgetFact();
     ~WidgetFact();
-    const WidgetClass* Find(std::string_view className) const;
     void DeletePending();
     void Forget(const WidgetBase* widget); // somebody else deletes it
 
-    std::map<std::string, WidgetClass, std::less<>> m_classes;
+    Registry<WidgetClass> m_classes;
     std::vector<WidgetBase*> m_pending;
     kernel_event m_delEvent;
     bool m_delEventPending = false;
