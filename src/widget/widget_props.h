@@ -23,6 +23,7 @@ inline constexpr PropDef PropImage{nImageData, nTImageData};
 inline constexpr PropDef PropInputText{nInputText, nTMbText};
 inline constexpr PropDef PropAutoText{nAutoText, nTAutoMbText};
 inline constexpr PropDef PropTooltipText{nTooltipText, nTAutoMbText};
+inline constexpr char kDefaultTooltip[] = "\\Ein Tooltip"; // the text that most classes begin with
 inline constexpr PropDef PropHorizAlignment{nHorizAlignment, nTSelect,
                                             "S_TEXT_LEFT,S_TEXT_CENTER,S_TEXT_RIGHT"};
 inline constexpr PropDef PropUnderline{nUnderline, nTSelect, "S_NO,S_YES"};

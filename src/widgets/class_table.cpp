@@ -4,7 +4,6 @@
 
 // What several classes have
 
-constexpr char kTooltip[] = "\\Ein Tooltip";
 constexpr CbDef kClickCallbacks[] = {CbGuiPressed, CbGuiReleased, CbGuiActivated};
 constexpr PropDef PropAutoZoom{nAutoZoom, nTSelect};
 
@@ -29,7 +28,7 @@ constexpr auto kLabelProps = PropTable({
     {PropLabelMaxLines, "1"},
     {PropAutoZoom, nNo},
     {PropAutoText, "\\LabelWidget"},
-    {PropTooltipText, kTooltip},
+    {PropTooltipText, kDefaultTooltip},
     {PropTimerEnable, nNo},
     {PropActionDisplay, nCountdown},
     {PropLongpressedTime, "1500"},
@@ -63,7 +62,7 @@ constexpr auto kButtonProps = PropTable({
     {PropIconPressed, ""},
     {PropLabelMode, nLmImageOnly},
     {PropFrameEnable, nYes},
-    {PropTooltipText, kTooltip},
+    {PropTooltipText, kDefaultTooltip},
     {PropTimerEnable, nNo},
     {PropActionDisplay, nCountdown},
     {PropLongpressedTime, "1500"},
@@ -95,7 +94,7 @@ constexpr auto kFlashButtonProps = PropTable({
     {PropAutoText, "\\"},
     {PropLabelMode, nLmTextOnly},
     {PropTextColor, "0,0,0"},
-    {PropTooltipText, kTooltip},
+    {PropTooltipText, kDefaultTooltip},
     {PropTimerEnable, nNo},
     {PropActionDisplay, nCountdown},
     {PropLongpressedTime, "1500"},
@@ -126,7 +125,7 @@ constexpr auto kImageLabelProps = PropTable({
     {PropVisible, nYes},
     {PropImage, ""},
     {PropState, nEnabled},
-    {PropTooltipText, kTooltip},
+    {PropTooltipText, kDefaultTooltip},
     {PropAutoZoom, nNo},
 });
 
@@ -151,7 +150,7 @@ constexpr auto kItemPainterProps = PropTable({
     {PropState, nEnabled},
     {PropImage, ""},
     {PropFillColor, "ColRed"},
-    {PropTooltipText, kTooltip},
+    {PropTooltipText, kDefaultTooltip},
     {PropTimerEnable, nNo},
     {PropActionDisplay, nCountdown},
     {PropLongpressedTime, "1500"},
@@ -210,7 +209,7 @@ constexpr auto kSheetDisplayProps = PropTable({
     {PropPos, "0,0"},
     {PropState, nEnabled},
     {PropFillColor, "ColRed"},
-    {PropTooltipText, kTooltip},
+    {PropTooltipText, kDefaultTooltip},
     {PropSheetDspSheetDim, "300,500"},
     {PropSheetDspSheetCol, "ColWhite"},
     {PropSheetDspSelPos, "0,0"},
@@ -326,7 +325,7 @@ constexpr auto kDisplayProps = PropTable({
     {PropState, nEnabled},
     {PropFillColor, "ColInputs"},
     {PropFont, "helv12"},
-    {PropTooltipText, kTooltip},
+    {PropTooltipText, kDefaultTooltip},
     {PropMaxCharacters, "69"},
     {PropMaxLines, "3"},
     {PropAutoText, ""},

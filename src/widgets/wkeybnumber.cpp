@@ -20,7 +20,7 @@ constexpr auto kProps = PropTable({
     {PropState, nEnabled},
     {PropVisible, nYes},
     {PropFillColor, "ColButton"},
-    {PropTooltipText, "\\Ein Tooltip"},
+    {PropTooltipText, kDefaultTooltip},
     {PropKeybNumberCursorPos, "0"},
     {PropKeybNumberDisplayText, ""},
     {PropKeybNumberKeyText, ""},

@@ -26,7 +26,7 @@ constexpr Attribute kAttributes[] = {
     {PropPos, "0,0"},
     {PropVisible, nYes},
     {PropFillColor, "ColButton"},
-    {PropTooltipText, "\\Ein Tooltip"},
+    {PropTooltipText, kDefaultTooltip},
     {PropState, nEnabled, kAllFields, nState},
     {PropTimerEnable, nNo, kAllFields, nTimerEnable},
     {PropLongpressedTime, "1500", kAllFields, nLongpressedTime},

@@ -24,7 +24,7 @@ constexpr auto kProps = PropTable({
     {PropTextColor, "ColText"},
     {PropAutoText, "\\leer"},
     {PropUnderline, nNo},
-    {PropTooltipText, "\\Ein Tooltip"},
+    {PropTooltipText, kDefaultTooltip},
     {PropHorizAlignment, nAlignTextLeft},
     {PropPictLabelTextFillColor, "ColButton"},
     {PropPictLabelImageFillColor, "ColButton"},
