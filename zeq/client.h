@@ -128,8 +128,8 @@ int iseqviewer_suppress(const cltpspec* spec, void* object);
 int iseqviewer_getEnable(const cltpspec* spec, void* object, unsigned* on);
 int iseqviewer_getFirst(const cltpspec* spec, void* object, int* first); ///< number of the oldest entry
 int iseqviewer_getLast(const cltpspec* spec, void* object, int* last);   ///< number after the newest entry
-int iseqviewer_query(const cltpspec* spec, void* object, int from, int to,
-                     mrcrd* rows); ///< without `to` itself
+/// The entries up to `to`, without that one.
+int iseqviewer_query(const cltpspec* spec, void* object, int from, int to, mrcrd* rows);
 int iseqviewer_getSeqlist(const cltpspec* spec, void* object, mstr* fields);
 int iseqviewer_getSeqdiff(const cltpspec* spec, void* object, mstr* fields);
 int iseqviewer_getSeqinfo(const cltpspec* spec, void* object, mrcrd* info);

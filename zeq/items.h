@@ -27,8 +27,8 @@ public:
 
     void SetValues(const std::string& table, const std::string& item, std::vector<Row> rows);
     std::vector<Row> Values(const std::string& table, const std::string& item) const;
-    bool
-    Update(const Row& row); ///< takes over new values of the item that the row names; false: no such item
+    /// Takes over new values of the item that the row names; false: no such item.
+    bool Update(const Row& row);
 
     void SetStates(const std::string& name, std::vector<Row> rows);
     std::vector<Row> States(const std::string& name); ///< an item's own row and those of its parts

@@ -92,7 +92,7 @@ template <class T>
 int mrcrdrep_find(const mrcrd* rows, int start, dbfield<T>, const char* field,
                   const std::type_identity_t<T>* key);
 
-// The same in text form, whatever the field's type. Images have none and fail.
-int mrcrd_settext(mrcrd* rows, int row, const char* field,
-                  const str* text); ///< unreadable: fails, field unset
+// The same in text form, whatever the field's type. Images have none and fail. An unreadable text fails and
+// leaves the field unset.
+int mrcrd_settext(mrcrd* rows, int row, const char* field, const str* text);
 int mrcrdrep_gettext(const mrcrd* rows, int row, const char* field, str* out);

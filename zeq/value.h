@@ -57,5 +57,5 @@ int str_to_rgb24(const str* in, rgb24* out);
 int str_to_drect(const str* in, drect* out); ///< fewer than four numbers: fails, those present are written
 int str_to_strpair(const str* in, strpair* out); ///< split at the first ","; without one: fails, both empty
 int str_to_ymddate(const str* in, ymddate* out); ///< no date: fails, all fields 0
-int str_to_hmstime(const str* in,
-                   hmstime* out); ///< also without seconds; no time of day: fails, all fields 0
+/// Also without seconds; no time of day: fails, all fields 0.
+int str_to_hmstime(const str* in, hmstime* out);

@@ -20,10 +20,10 @@ public:
     virtual ~PfCtrlIf() = default;
 
     virtual void DoAbort(IactRep* rep) = 0; // drop the action that is out
-    // Let data come, and hold it back. False: nothing was asked, no response will come.
+    // Let data come, and hold it back: because the widget is gone (destroyed) or just hidden. False: nothing
+    // was asked, no response will come.
     virtual bool DoRelease(IactRep* rep) = 0;
-    virtual bool DoSuppress(IactRep* rep,
-                            bool destroyed) = 0;  // destroyed: the widget is gone, not just hidden
+    virtual bool DoSuppress(IactRep* rep, bool destroyed) = 0;
     virtual bool ProcessAction(IactRep* rep) = 0; // send the next action; false: there is none
     virtual void DoRegister(IactRep* rep) = 0;
     virtual void DoEnable(IactRep* rep) = 0;
@@ -31,8 +31,8 @@ public:
     virtual void DoOpen(IactRep* rep) = 0;
     virtual void DoClose(IactRep* rep) = 0;
     virtual void DoActionComplete(IactRep* rep, int result) = 0; // 0: the machine took it
-    virtual void RequestInitData(IactRep* rep,
-                                 bool newInit) = 0; // newInit: everything anew, not just changes
+    // Fetch the data: everything anew (newInit) or just the changes.
+    virtual void RequestInitData(IactRep* rep, bool newInit) = 0;
     virtual bool GetEnabled(IactRep* rep) = 0;
 };
 

@@ -63,8 +63,8 @@ public:
     void SocketDetached(PfSocketIf* socket);
 
 protected:
-    void LocalCallback(const std::string& source,
-                       const std::string& name); // raises an event; the form may be gone
+    // Raises an event; the form may be gone when it returns.
+    void LocalCallback(const std::string& source, const std::string& name);
     void DetachSocket(PfSocketIf*& socket);
 
     RuntimeIf* GetRuntime() const { return m_runtime; }

@@ -6,8 +6,8 @@
 #include <utility>
 #include <vector>
 
-inline constexpr char nTypeAuto[] =
-    "S_AUTO"; // the output is marked as literal text, or resolved as a display text
+// The output is marked as literal text, or resolved as a display text.
+inline constexpr char nTypeAuto[] = "S_AUTO";
 
 // What a rule may ask of the table it belongs to. Each answers false when it can't, and leaves the output.
 class IRuleQuery

@@ -14,8 +14,8 @@ class RuntimeIf
 public:
     virtual ~RuntimeIf() = default;
 
-    virtual PfSocketIf*
-    GetSocket(const std::string& name) = 0; // with or without the run-time's name in front
+    // The name may have the run-time's in front.
+    virtual PfSocketIf* GetSocket(const std::string& name) = 0;
     virtual PfSocketReg* GetSocketreg() = 0;
     virtual const char* GetContext() = 0;
     virtual int GetDsplDir() = 0;
