@@ -2,8 +2,6 @@
 
 #include "zeq/agenda.h"
 
-#include <algorithm>
-#include <map>
 #include <unordered_map>
 #include <utility>
 

@@ -3,7 +3,7 @@
 #include "zeq/image.h"
 
 #include <algorithm>
-#include <stdexcept>
+#include <exception>
 #include <tuple>
 #include <utility>
 #include <variant>

@@ -3,7 +3,6 @@
 #include <string>
 
 #include "foundation/registry.h"
-#include "foundation/utils.h"
 
 class CtrlBase;
 class CtrlRuntimeIf;

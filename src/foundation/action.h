@@ -14,8 +14,8 @@ bool ParseAction(const std::string& action, std::string& target, std::string& pr
 std::string CreateCommandAction(const std::string& name, const std::string& value);
 std::string CreateAssignAction(const std::string& target, const std::string& prop, const std::string& value);
 
-// The actions of a state or a transition, in one text and with a read position. An action may lead to the
-// same list being run again: run a copy.
+// The actions of a state or a transition, in one text that is read once. An action may lead to the same
+// list being run again: run a copy.
 class ActionList
 {
 public:
@@ -24,7 +24,6 @@ public:
     // False at the end. A wrong action is told on the standard output and comes out empty.
     bool GetNextAction(std::string& left, std::string& value);
     bool GetNextAction(std::string& target, std::string& prop, std::string& value);
-    void Rewind() { m_position = 0; }
     bool IsEmpty() const { return m_text.empty(); }
 
 private:

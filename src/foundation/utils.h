@@ -1,7 +1,5 @@
 #pragma once
 
-#include "foundation/list_rdr.h"
-
 #include <memory>
 #include <string>
 #include <string_view>
@@ -41,8 +39,8 @@ constexpr bool IsSpace(char c)
 // A number beyond the type becomes the nearest value.
 int ReadInt(std::string_view text);
 double ReadDouble(std::string_view text);
-bool ReadDouble(std::string_view text,
-                double& value); // false, and the value stays, without a number in front
+// False, and the value stays, without a number in front.
+bool ReadDouble(std::string_view text, double& value);
 // Base 0 goes by the prefix: "0x" is hexadecimal, "0" octal. Base 16 accepts "0x".
 long long ReadInteger(std::string_view text, int base);
 long e_atol(const std::string& text, int base); // base 1 to 16; -1 for a wrong digit, 0 for a wrong base

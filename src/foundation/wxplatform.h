@@ -1,7 +1,5 @@
 #pragma once
 
-#include "foundation/main_frame.h"
-
 #include <wx/bitmap.h>
 #include <wx/brush.h>
 #include <wx/colour.h>

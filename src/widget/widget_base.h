@@ -143,7 +143,6 @@ protected:
     virtual void UpdateTestMode() {}
 
     void BaseUpdateProps();
-    bool IsActivating() const { return m_activating; }
     bool IsCreated() const; // the platform half has its window
 
 private:

@@ -3,7 +3,6 @@
 #include "foundation/logger.h"
 
 #include <algorithm>
-#include <utility>
 #include <vector>
 
 WidgetContainer::~WidgetContainer()

@@ -34,6 +34,7 @@ TEST(ActionList, GivesItsActionsInOrderAndGoesOnBehindAWrongOne)
     EXPECT_THROW(list.AddAction("a:1|b:2"), ExActionTextVal);
 
     LogCatcher output;
+    ActionList copy = list;
     std::string told, target = "before", left = "before", value = "before";
     while (list.GetNextAction(left, value))
         told += left + '>' + value + ';';
@@ -41,8 +42,7 @@ TEST(ActionList, GivesItsActionsInOrderAndGoesOnBehindAWrongOne)
     EXPECT_EQ(output.Take(), "syntax error in action - Assign symbol missingnoassign\n");
 
     told.clear();
-    list.Rewind();
-    while (list.GetNextAction(target, left, value))
+    while (copy.GetNextAction(target, left, value))
         told += target + '>' + left + '>' + value + ';';
     EXPECT_EQ(told, "x>AN_POS>10,20;>>;>c>1;");
     EXPECT_EQ(output.Take(), "syntax error in action - Assign symbol missing ->noassign<-\n"

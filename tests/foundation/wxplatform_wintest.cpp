@@ -1,4 +1,5 @@
 #include "foundation/color_mng.h"
+#include "foundation/main_frame.h"
 #include "foundation/prop_dt.h"
 #include "foundation/wxplatform.h"
 #include "zeq/image.h"
