@@ -107,7 +107,7 @@ void WidgetEvtGen::OnUp(wxMouseEvent& event)
     event.Skip();
     // The toolkit tells the window that was pressed, wherever the pointer is by now.
     const bool inside = m_window->GetClientRect().Contains(event.GetPosition());
-    if (inside && m_showsActivity) {
+    if (inside && m_showsActivity && (m_enabled || m_pressed)) {
         Start(m_repeatTimer, kRepeatTime, &WidgetEvtGen::OnRepeatTimer);
         ShowPopup();
     }

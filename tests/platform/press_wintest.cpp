@@ -146,6 +146,10 @@ TEST_F(PressTest, ShowsActivityAfterTheRelease)
     EXPECT_TRUE(Popup());
     window.Dispatch(200);
     EXPECT_FALSE(Popup());
+
+    key->PropSet(nState, nDisabled);
+    window.Press(key, {10, 10});
+    EXPECT_FALSE(Popup()) << "nothing comes of this press";
 }
 
 TEST_F(PressTest, DisablingStopsTheRepetitionButNotThePress)
