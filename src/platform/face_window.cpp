@@ -57,8 +57,11 @@ Face& FaceWindow::ChangeFace()
 void FaceWindow::OnPaint(wxPaintEvent&)
 {
     wxPaintDC dc(this);
-    if (m_items.empty())
+    const wxColour ground = GetParent()->GetBackgroundColour();
+    if (m_items.empty() || ground != m_ground) {
+        m_ground = ground;
         m_items = Prepare(GetClientRect());
+    }
     for (const auto& item : m_items)
         item->Draw(dc);
 }

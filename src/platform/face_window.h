@@ -55,7 +55,8 @@ private:
     void OnPaint(wxPaintEvent&);
 
     Face m_face;
-    Items m_items; // none after a change
+    Items m_items;     // none after a change
+    wxColour m_ground; // the parent's colour, which shows through a pale face
 };
 
 // The attributes that mean the same to all of them.

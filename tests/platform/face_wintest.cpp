@@ -217,6 +217,18 @@ TEST_F(FaceTest, ButtonsLookPressedUntilThePressEnds)
     Picture(button);
 }
 
+TEST_F(FaceTest, DisabledButtonsPaleIntoTheGroundTheyStandOn)
+{
+    WidgetBase* panel =
+        window.Make(ContainerWidget, "panel", {{nDimension, "300,300"}, {nFillColor, "200,0,0"}});
+    WidgetBase* button = Make(ButtonWidget, {{nState, nDisabled}, {nIcon, "green"}}, panel);
+    const wxColour onRed = ColourAt(Picture(button), {5, 5});
+    EXPECT_GT(onRed.Red(), onRed.Blue());
+    panel->PropSet(nFillColor, "0,0,200");
+    const wxColour onBlue = ColourAt(Picture(button), {5, 5});
+    EXPECT_GT(onBlue.Blue(), onBlue.Red());
+}
+
 // A press that is cut off must not end when the pointer next crosses the button.
 TEST_F(FaceTest, DisablingAHeldButtonEndsItsPress)
 {
