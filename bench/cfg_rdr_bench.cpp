@@ -1,12 +1,10 @@
 #include "bench/bench.h"
 #include "foundation/cfg_rdr.h"
 #include "foundation/utils.h"
+#include "support/config_dir.h"
 
 #include <cstdlib>
-#include <filesystem>
 #include <string>
-
-#include <unistd.h>
 
 namespace {
 
@@ -26,16 +24,14 @@ void ReadAll(TextReader& source)
 
 int main()
 {
-    const std::string path =
-        std::filesystem::temp_directory_path() / ("cfg_rdr_bench_" + std::to_string(getpid()));
-    {
-        std::ofstream file(path);
-        for (int i = 0; i < 50000; ++i) {
-            if (i % 10 == 0)
-                file << "\n# The next widget\n[WC_LABEL = label_" << i << "]\n";
-            file << "AN_ATTRIBUTE_" << i % 10 << " = \"some text, 10,20\"\n";
-        }
+    std::string text;
+    for (int i = 0; i < 50000; ++i) {
+        if (i % 10 == 0)
+            text += "\n# The next widget\n[WC_LABEL = label_" + std::to_string(i) + "]\n";
+        text += "AN_ATTRIBUTE_" + std::to_string(i % 10) + " = \"some text, 10,20\"\n";
     }
+    const ConfigDir directory({{"plan.pic", text}});
+    const std::string path = directory.Path("plan.pic");
 
     Bench bench;
     bench.Run("read a configuration file of 50,000 entries", 100, [&] {
@@ -49,6 +45,5 @@ int main()
         BufReader source(buffer);
         ReadAll(source);
     });
-    std::filesystem::remove(path);
     return bench.Failures();
 }

@@ -1,13 +1,10 @@
 // Dialogs of 100 containers: starting, opening, closing and destroying them.
 #include <cstdlib>
-#include <filesystem>
-#include <fstream>
 #include <memory>
 #include <string>
 
 #include <gtk/gtk.h>
 #include <malloc.h>
-#include <unistd.h>
 #include <wx/app.h>
 #include <wx/evtloop.h>
 #include <wx/init.h>
@@ -16,23 +13,16 @@
 #include "foundation/main_frame.h"
 #include "shell/class_list.h"
 #include "shell/kav.h"
+#include "support/config_dir.h"
 #include "widgets/containers.h"
 #include "zeq/kernel.h"
 
 namespace {
 
-namespace fs = std::filesystem;
-
 constexpr int kContainers = 100;
 
-void Write(const fs::path& file, const std::string& text)
-{
-    fs::create_directories(file.parent_path());
-    std::ofstream(file) << text;
-}
-
 // One application with this many dialogs, "d0", "d1" ..., all of one plan.
-void WriteDirectory(const fs::path& directory, int dialogs)
+void WriteDirectory(const ConfigDir& directory, int dialogs)
 {
     std::string plan = "[DIALOG]\nAN_DIM = 800,600\n";
     for (int i = 0; i < kContainers; ++i)
@@ -44,15 +34,15 @@ void WriteDirectory(const fs::path& directory, int dialogs)
         app += "Plan = d" + std::to_string(i) + '\n';
     app += "[DLG_LIST_END]\n[APP_DEF_END]\n";
 
-    Write(directory / "icon.txt", "");
-    Write(directory / "colors.txt", "");
-    Write(directory / "texts.txt", "");
-    Write(directory / "dialog/pf.stg", "");
-    Write(directory / "dialog/plan.pic", plan);
-    Write(directory / "dialog/app.stg", app);
-    Write(directory / "dialog/kav.stg", "[DLG_DEF_START]\n[DIALOG = Plan]\npic_file = dialog/plan.pic\n"
-                                        "[DLG_DEF_END]\n[APP_LIST_START]\n[APP = app]\n"
-                                        "stg_file = dialog/app.stg\n[APP_LIST_END]\n");
+    directory.Write("icon.txt", "");
+    directory.Write("colors.txt", "");
+    directory.Write("texts.txt", "");
+    directory.Write("dialog/pf.stg", "");
+    directory.Write("dialog/plan.pic", plan);
+    directory.Write("dialog/app.stg", app);
+    directory.Write("dialog/kav.stg", "[DLG_DEF_START]\n[DIALOG = Plan]\npic_file = dialog/plan.pic\n"
+                                      "[DLG_DEF_END]\n[APP_LIST_START]\n[APP = app]\n"
+                                      "stg_file = dialog/app.stg\n[APP_LIST_END]\n");
 }
 
 // Until the screen shows what has been done, and windows that were taken down are gone.
@@ -69,12 +59,12 @@ void Settle(int milliseconds = 0)
 class Interface
 {
 public:
-    explicit Interface(const fs::path& directory)
+    explicit Interface(const ConfigDir& directory)
         : m_root(std::make_unique<RootWidget>(nullptr, "x.root", create_main_window())),
           m_kav(std::make_unique<Kav>(m_root.get(), false))
     {
         m_root->Show(false);
-        if (!m_kav->Init("kav", "texts.txt", directory, {}))
+        if (!m_kav->Init("kav", "texts.txt", directory.Path(), {}))
             std::abort();
         Set("app.AN_DIM", "800,600");
         Set("app.AN_VISIBLE", "S_YES");
@@ -93,8 +83,9 @@ private:
     std::unique_ptr<Kav> m_kav;
 };
 
-int Measure(const fs::path& directory)
+int Measure()
 {
+    const ConfigDir directory;
     Bench bench;
     std::unique_ptr<Interface> kav;
     const auto start = [&] { kav = std::make_unique<Interface>(directory); };
@@ -145,9 +136,7 @@ int main(int argc, char* argv[])
     {
         wxGUIEventLoop loop;
         const wxEventLoopActivator active(&loop);
-        const fs::path directory = fs::temp_directory_path() / ("dialog_bench_" + std::to_string(getpid()));
-        failures = Measure(directory);
-        fs::remove_all(directory);
+        failures = Measure();
     }
     wxTheApp->OnExit();
     wxEntryCleanup();

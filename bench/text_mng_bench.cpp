@@ -1,8 +1,7 @@
 #include "bench/bench.h"
 #include "foundation/text_mng.h"
+#include "support/config_dir.h"
 
-#include <filesystem>
-#include <fstream>
 #include <string>
 #include <vector>
 
@@ -15,13 +14,10 @@ int main()
         keys.push_back("TXT_MACHINE_LABEL_" + std::to_string(i * 7919 % kTexts));
         file += '@' + keys.back() + " :Text " + std::to_string(i) + '\n';
     }
-    const std::filesystem::path path = std::filesystem::temp_directory_path() / "text_mng_bench.txt";
-    std::ofstream(path) << file;
+    const ConfigDir directory({{"texts.txt", file}});
     TextManager texts;
-    texts.SetFile(path);
-    const bool read = texts.ReadSection("kq");
-    std::filesystem::remove(path);
-    if (!read)
+    texts.SetFile(directory.Path("texts.txt"));
+    if (!texts.ReadSection("kq"))
         return 1;
 
     std::size_t length = 0;
