@@ -74,6 +74,7 @@ public:
     // Searches from the start. Gives the position behind the section line, or 0.
     unsigned FindSection(const std::string& name, const std::string& value);
     void Reset();
+    int GetLineNumber() const { return m_lineNumber; } // of the line read last, from 1
 
 protected:
     // Scans an entry line from its first character that is not blank. Both texts come in empty.

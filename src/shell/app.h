@@ -50,7 +50,7 @@ public:
     // An event of a widget, by its full name, or of a component of the run-time.
     void Callback(const std::string& component, const std::string& event);
     // The component is "THIS", a dialog or a component of the run-time. For the last, the run-time's own
-    // client is attached, which comes back to Callback.
+    // client is attached, which comes back to Callback. True also for an unknown event, which is reported.
     bool AttachDlgEvent(const std::string& component, const std::string& event, StdCbBase* client) override;
     void DetachDlgEvent(const std::string& component, const std::string& event, StdCbBase* client) override;
 

@@ -204,10 +204,11 @@ bool App::AttachDlgEvent(const std::string& component, const std::string& event,
     DbgLog() << "App::AttachDlgEvent = " << component << " " << event << endl;
     if (component == nThis)
         return true;
-    if (const DlgControl* const dlg = FindDlg(component))
-        dlg->dialog->AttachEvent(event, client);
-    else
+    const DlgControl* const dlg = FindDlg(component);
+    if (!dlg)
         m_runtime->CompAttachEvent(component, event);
+    else if (!dlg->dialog->AttachEvent(event, client))
+        ErrLog() << "App::AttachDlgEvent event not found:" << component << cComponentSep << event << endl;
     return true;
 }
 

@@ -11,6 +11,7 @@
 #include "foundation/cfg_rdr.h"
 #include "foundation/color_mng.h"
 #include "foundation/data_typ.h"
+#include "foundation/exceptions.h"
 #include "foundation/iconpool.h"
 #include "foundation/logger.h"
 #include "foundation/names.h"
@@ -25,6 +26,9 @@
 #include "shell/state_machine.h"
 
 namespace {
+
+constexpr char kKavFile[] = "dialog/kav.stg";
+constexpr char kPfFile[] = "dialog/pf.stg";
 
 enum class End { Reached, Missing, Refused };
 
@@ -63,6 +67,18 @@ bool Fail(const std::string& line)
 {
     ErrLog() << line << endl;
     return false;
+}
+
+// Reads a file. What is thrown names the wrong line or cluster, but no file: the line written here does.
+template <class Read>
+auto ReadFile(const std::string& file, const ConfigReader& reader, Read read)
+{
+    try {
+        return read();
+    } catch (const FatalException&) {
+        ErrLog() << "Kav::Init() failure in file ->" << file << "<- Line " << reader.GetLineNumber() << endl;
+        throw;
+    }
 }
 
 void LogReading(const std::string& section, const std::string& name)
@@ -111,24 +127,24 @@ bool Kav::Init(const std::string& ownName, const std::string& textFile, const st
     InitColorMng(m_baseDir + "colors.txt");
 
     cpp_buf_t kavData, pfData;
-    if (!FetchDataRelative("dialog/kav.stg", kavData))
-        return Fail("Kav::Init() - FetchData(dialog/kav.stg) failure");
+    if (!FetchDataRelative(kKavFile, kavData))
+        return Fail(std::string("Kav::Init() - FetchData(") + kKavFile + ") failure");
     BufReader kavText(kavData);
     ConfigReader kavReader(kavText);
-    if (!ProcessConfig(kavReader))
+    if (!ReadFile(kKavFile, kavReader, [&] { return ProcessConfig(kavReader); }))
         return Fail("Kav::Init() ProcessConfig failure");
     m_builder.reset(); // every dialog is made
 
-    if (!FetchDataRelative("dialog/pf.stg", pfData))
-        return Fail("Kav::Init() - FetchData(dialog/pf.stg) failure");
+    if (!FetchDataRelative(kPfFile, pfData))
+        return Fail(std::string("Kav::Init() - FetchData(") + kPfFile + ") failure");
     BufReader pfText(pfData);
     ConfigReader pfReader(pfText);
-    ReadPfs(pfReader);
+    ReadFile(kPfFile, pfReader, [&] { return ReadPfs(pfReader); });
 
     if (!InitAppSm())
         return Fail("Kav::Init() InitAppSm failure");
     kavReader.Reset();
-    if (!ProcessConfig2(kavReader))
+    if (!ReadFile(kKavFile, kavReader, [&] { return ProcessConfig2(kavReader); }))
         return Fail("Kav::Init() ProcessConfig2 failure");
 
     for (const auto& dscr : m_apps)
@@ -276,7 +292,7 @@ bool Kav::AddPlanFile(const std::string& file)
                 return Fail("Kav::AddDlgPlan() failure AddValue " + ClassAndName(key, entry));
         return true;
     };
-    return ReadSections(reader, {}, readSection) != End::Refused;
+    return ReadFile(file, reader, [&] { return ReadSections(reader, {}, readSection) != End::Refused; });
 }
 
 // Applications
@@ -337,7 +353,7 @@ bool Kav::ReadAppFile(const AD& dscr, const char* pass, const char* step,
         return section != "APP_DEF_START" || value != dscr.app->name || (this->*config)(*dscr.app, reader) ||
                Fail(std::string(step) + "[" + value + "] failure");
     };
-    return ReadSections(reader, {}, readPart) != End::Refused;
+    return ReadFile(dscr.file, reader, [&] { return ReadSections(reader, {}, readPart) != End::Refused; });
 }
 
 // After each block of applications, for those that are new.

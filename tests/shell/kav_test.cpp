@@ -174,6 +174,34 @@ TEST_F(KavTest, NamesTheStepThatEndsTheStart)
     }
 }
 
+TEST_F(KavTest, NamesTheFileWhoseContentThrows)
+{
+    const std::string apps = directory.Path("apps.stg");
+    const struct
+    {
+        std::string plan, appFile, pfStg, lines;
+    } cases[] = {
+        {"[DIALOG]\nAN_DIM 1,1\n", "", "",
+         "Kav::Init() failure in file ->plan.pic<- Line 2\n"
+         "Kav::Init() failure in file ->dialog/kav.stg<- Line 4\n"},
+        {kPlan, std::string(kDialogList) + "[SM_DEF_START]\n[CLUSTER = a]\nchild = b\n", "",
+         "Kav::Init() failure in file ->" + apps + "<- Line 8\n"},
+        {kPlan, std::string(kDialogList) + "[APP_DEF_END]\n", "[PF_TEST = a\n",
+         "Kav::Init() failure in file ->dialog/pf.stg<- Line 1\n"},
+    };
+    for (const auto& [plan, appFile, pfStg, lines] : cases) {
+        SCOPED_TRACE(lines);
+        kav = std::make_unique<Kav>(root.get(), false);
+        directory.Write("plan.pic", plan);
+        directory.Write("apps.stg", appFile);
+        directory.Write("dialog/kav.stg", kDialogs);
+        directory.Write("dialog/pf.stg", pfStg);
+        LogCatcher log;
+        EXPECT_THROW(kav->Init("kav", "texts.txt", directory.Path(), {}), FatalException);
+        EXPECT_EQ(log.Take(), lines);
+    }
+}
+
 TEST_F(KavTest, GoesOnWithoutFormsAndHardwareObjectsThatItRefuses)
 {
     EXPECT_EQ(Start("[HW_LIST_START]\n[HW_TEST = a]\n[HW_TEST = a]\nport = 1\n[HW_LIST_END]\n",
