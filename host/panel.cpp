@@ -3,8 +3,8 @@
 
 #include <algorithm>
 #include <csignal>
+#include <exception>
 #include <iostream>
-#include <stdexcept>
 #include <utility>
 
 #include <gdk/gdk.h>

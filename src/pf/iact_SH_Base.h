@@ -1,7 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <string>
 
 #include "pf/connection.h"
 #include "pf/job_queue.h"

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <string>
 
 #include "shell/class_list.h"
 #include "zeq/geometry.h"

@@ -17,7 +17,6 @@
 
 #include <algorithm>
 #include <functional>
-#include <map>
 #include <memory>
 #include <sstream>
 #include <string>
