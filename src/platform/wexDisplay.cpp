@@ -52,7 +52,7 @@ public:
     void FitTo(const wxSize& room)
     {
         constexpr int kMargin = 5, kWidest = 30000;
-        const int rowHeight = GetCharHeight();
+        const int rowHeight = std::max(GetCharHeight(), 1);
         const int freeHeight = room.y < rowHeight ? 0 : room.y % rowHeight;
         SetMargins(kMargin, std::min(freeHeight / 2, kMargin));
         if (m_wraps != (room.y >= 2 * rowHeight)) {

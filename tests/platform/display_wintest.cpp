@@ -142,7 +142,6 @@ TEST_F(DisplayTest, LetsThePointerMoveCaretAndSelectionOnly)
     window.Dispatch();
     EXPECT_EQ(Shown(field), "abcdefgh");
 
-    window.Dispatch(500); // otherwise it would be a double click
     window.Hold(field, {6, 15});
     window.Move(field, {190, 15});
     window.Release();

@@ -1,5 +1,6 @@
 // Starts the toolkit for the tests of a program, and fails a test in which the toolkit raises an assertion.
 #include <gtest/gtest.h>
+#include <gtk/gtk.h>
 #include <wx/app.h>
 #include <wx/evtloop.h>
 #include <wx/init.h>
@@ -18,6 +19,8 @@ public:
         wxTheApp->SetExitOnFrameDelete(false);
         ASSERT_TRUE(wxTheApp->CallOnInit());
         delete wxLog::SetActiveTarget(new wxLogStderr);
+        // Two presses in the same place make a double click, however long a busy machine takes.
+        gdk_display_set_double_click_time(gdk_display_get_default(), 3600 * 1000);
         wxSetAssertHandler([](const wxString&, int, const wxString&, const wxString&, const wxString&) {});
         m_loop = std::make_unique<wxGUIEventLoop>();
         wxEventLoopBase::SetActive(m_loop.get());
