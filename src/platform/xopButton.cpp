@@ -58,16 +58,8 @@ FaceWindow::Items PlatformWxButton::Prepare(wxRect box) const
     Face face = GetFace();
     const bool isHeld = m_press.IsPressed();
     const wxRect whole = box;
-    if (m_hasFrame) {
-        const wxColour colour = PoolColour(face.fillColour);
-        const wxColour light = colour.ChangeLightness(150), dark = colour.ChangeLightness(60);
-        items.push_back(FilledRect(box, isHeld ? light : dark));
-        box.width -= kFrameWidth;
-        box.height -= kFrameWidth;
-        items.push_back(FilledRect(box, isHeld ? dark : light));
-        box = whole;
+    if (m_hasFrame)
         box.Deflate(kFrameWidth);
-    }
     if (m_press.IsLongPress()) {
         items.push_back(FilledRect(box, PoolColour("ColButtonSelected2")));
         if (const wxImage* icon = DtIcon::GetIcon(face.icon)) {
@@ -81,6 +73,17 @@ FaceWindow::Items PlatformWxButton::Prepare(wxRect box) const
             face.icon = m_pressedIcon;
         face.enabled = true;
         items.push_back(face.Item(box));
+    }
+    if (m_hasFrame) {
+        // Over the face, whose text may be too long.
+        const wxColour colour = PoolColour(face.fillColour);
+        const wxColour light = colour.ChangeLightness(150), dark = colour.ChangeLightness(60);
+        const int width = whole.width, height = whole.height;
+        for (const wxRect& side : {wxRect(0, 0, width, kFrameWidth), wxRect(0, 0, kFrameWidth, height)})
+            items.push_back(FilledRect(side, isHeld ? dark : light));
+        for (const wxRect& side : {wxRect(0, height - kFrameWidth, width, kFrameWidth),
+                                   wxRect(width - kFrameWidth, 0, kFrameWidth, height)})
+            items.push_back(FilledRect(side, isHeld ? light : dark));
     }
     if (!GetFace().enabled) {
         const wxColour ground = GetParent()->GetBackgroundColour();

@@ -210,6 +210,10 @@ TEST_F(FaceTest, ButtonsLookPressedUntilThePressEnds)
     EXPECT_EQ(ColourAt(after, {80, 40}), kGreen);
     EXPECT_EQ(ColourAt(after, {2, 2}), kBlue);
 
+    button->PropSet(nLabelMode, nLmTextOnly);
+    button->PropSet(nAutoText, "\\HHHHHHHHHHHHHHHHHHHHHHHHHHHHHHHH");
+    EXPECT_EQ(Bounds(Picture(button), kInk).GetRight(), 157) << "the frame stays free of a long text";
+
     button->PropSet(nFrameEnable, nNo);
     EXPECT_EQ(ColourAt(Picture(button), {0, 0}), kBlue);
     button->PropSet(nDimension, "3,3");
