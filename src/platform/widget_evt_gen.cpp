@@ -55,7 +55,10 @@ void WidgetEvtGen::Set(const PropDef& prop, const std::string& value)
         m_timesLong = value == nYes;
     } else if (prop == PropActionDisplay) {
         m_showsCountdown |= value == nCountdown;
-        m_showsActivity |= value == nShowActivity;
+        if (value == nShowActivity) {
+            EndRepetition(); // of a press that lasts
+            m_showsActivity = true;
+        }
     } else if (prop == PropLongpressedTime) {
         int time = 0;
         const int step = DtInt::StrToValue(value, time) / 4;

@@ -124,6 +124,18 @@ TEST_F(PressTest, CountsDownToTheLongPress)
     EXPECT_EQ(window.told.Take(), "key.CB_RELEASED_LONG;key.CB_ACTIVATED_LONG;");
 }
 
+TEST_F(PressTest, EndsTheCountdownWhenActivityIsToBeShown)
+{
+    key->PropSet(nTimerEnable, nYes);
+    key->PropSet(nLongpressedTime, "4");
+    window.Hold(key, {10, 10});
+    window.react["key.CB_REPEATED"] = [&] { key->PropSet(nActionDisplay, nShowActivity); };
+    window.Dispatch(500);
+    EXPECT_EQ(window.told.Take(), kDown + "key.CB_REPEATED;");
+    window.Release();
+    EXPECT_EQ(window.told.Take(), kUp);
+}
+
 TEST_F(PressTest, ShowsActivityAfterTheRelease)
 {
     key->PropSet(nActionDisplay, nShowActivity);
