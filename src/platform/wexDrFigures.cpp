@@ -168,7 +168,10 @@ void DrObjPolygon::Draw(wxDC& dc) const
     if (m_points.empty())
         return;
     const DrObjTools tools(dc, m_pen, m_brush);
-    dc.DrawPolygon(static_cast<int>(m_points.size()), m_points.data());
+    if (m_points.size() == 1)
+        dc.DrawPoint(m_points.front());
+    else
+        dc.DrawPolygon(static_cast<int>(m_points.size()), m_points.data());
 }
 
 void DrObjPolygon::Modify(const DrObjModBase& mod)

@@ -163,6 +163,7 @@ TEST(DrObjs, ShapesCoverTheirArea)
          {45, 15},
          kBlue},
         {"polygon", New<DrObjPolygon>(kPoints, 3, blue, none), {10, 10, 40, 40}, {45, 15}, kBlue},
+        {"one point", New<DrObjPolygon>(kPoints, 1, blue, red), {10, 10, 1, 1}, {10, 10}, kRed},
         {"no points", New<DrObjPolygon>(nullptr, 3, blue, red), {}, {0, 0}, kPaper},
     };
     for (const auto& [name, item, bounds, inside, colour] : cases) {
