@@ -182,20 +182,31 @@ void wexItemPainter::OnPaint(wxPaintEvent&)
     if (zoom.target.w < 1)
         return;
 
-    wxBitmap picture(GetSize());
+    const auto& [from, shown] = zoom.source;
+    const auto& [x, y] = zoom.offset;
+    const bool isScaled = !(zoom.target == shown);
+    wxRect part(from.x, from.y, shown.w, shown.h);
+    if (!isScaled) { // then no more is drawn than is to be seen: the window may be far larger than the screen
+        wxRect asked = GetUpdateRegion().GetBox();
+        asked.Offset(from.x - x, from.y - y);
+        part.Intersect(asked);
+        if (part.IsEmpty())
+            return;
+    }
+
+    wxBitmap picture(part.GetSize());
     wxMemoryDC canvas(picture);
     canvas.SetBackground(m_fillColour);
     canvas.Clear();
+    canvas.SetDeviceOrigin(-part.x, -part.y);
     DrawItems(canvas);
-
-    const auto& [from, shown] = zoom.source;
-    if (zoom.target == shown) {
-        window.Blit(zoom.offset.x, zoom.offset.y, shown.w, shown.h, &canvas, from.x, from.y);
+    if (!isScaled) {
+        window.Blit(part.GetPosition() + wxPoint(x - from.x, y - from.y), part.GetSize(), &canvas,
+                    part.GetPosition());
         return;
     }
     canvas.SelectObject(wxNullBitmap);
-    const wxImage part = picture.GetSubBitmap(wxRect(from.x, from.y, shown.w, shown.h)).ConvertToImage();
-    window.DrawBitmap(part.Scale(zoom.target.w, zoom.target.h), zoom.offset.x, zoom.offset.y);
+    window.DrawBitmap(picture.ConvertToImage().Scale(zoom.target.w, zoom.target.h), x, y);
 }
 
 void wexItemPainter::DrawItems(wxDC& dc) const

@@ -105,6 +105,18 @@ TEST_F(PainterWindowTest, ShowsTheZoomedPartInTheMiddle)
     EXPECT_EQ(Pixel(22, 18), *wxWHITE);
 }
 
+TEST_F(PainterWindowTest, DrawsNoMoreThanIsAskedFor)
+{
+    painter->ItemAdd("box", Box(150, 50, 100, 100, *wxRED), true);
+    painter->SetZoomRect({100, 0, 400, 300}); // as large as it is, without its left quarter
+    EXPECT_EQ(Pixel(160, 60), *wxRED);
+    painter->EnableRefresh(false);
+    painter->ItemModify("box", DrObjModFillBrushCol(*wxBLUE));
+    painter->RefreshRect({150, 50, 20, 20});
+    EXPECT_EQ(Pixel(160, 60), *wxBLUE);
+    EXPECT_EQ(Pixel(180, 60), *wxRED);
+}
+
 TEST_F(PainterWindowTest, CollectsChangesWhileRefreshIsOff)
 {
     int paints = 0;
