@@ -155,7 +155,12 @@ std::string TextEntry::GetText() const
 
 std::string TextEntry::GetShown() const
 {
-    return m_masked ? std::string(m_characters.size(), '*') : GetText();
+    if (m_masked)
+        return std::string(m_characters.size(), '*');
+    // The control would make one line end of "\r\n", and the caret would stand elsewhere than it shows.
+    std::string text = GetText();
+    std::ranges::replace(text, '\r', ' ');
+    return text;
 }
 
 void TextEntry::SetMasked(bool on)

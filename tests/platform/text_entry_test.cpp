@@ -59,6 +59,7 @@ TEST(TextEntry, FollowsTheKeysWithinItsLimits)
         {"ab", 1, "sKeyReturn sKeyReturn sKeyReturn", "a\n\n|b", 2}, // full
         {"ab", 1, "sKeyTabs sKeyShiftTabs sKeyShift sKeyAltGr", "a|b", 0},
         {"ab", 1, "skeyshift", "askeyshift|b", 1}, // no key of that name
+        {"ab\r\nc", 4, "x", "ab \nx|c", 1}, // one place for each character
         {"", 0, "sKeyCursorLeft sKeyCursorUp sKeyCursorRight sKeyCursorEnd", "|", 0},
     };
     for (const auto& [start, caret, keys, shown, edits] : cases) {
