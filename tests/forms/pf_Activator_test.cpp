@@ -101,6 +101,11 @@ TEST_F(Activator, DisablesAHeldButtonAfterwards)
             EXPECT_EQ(Told(), "key.Disable;"); // and no prompt opens
             zeq::machine("set start enable 1");
             EXPECT_EQ(Told(), "key.Enable;");
+
+            key.Raise("CB_PRESSED");
+            zeq::machine("set start enable 0\nset start enable 1");
+            release();
+            EXPECT_EQ(Told("key."), "");
         }
 
     const auto form = Button("user_action = RELEASED");
@@ -141,6 +146,12 @@ TEST_F(Activator, AsksForTheCode)
     pad.Raise("EV_CANCEL");
     EXPECT_EQ(Told("VISIBLE"), "pad.AN_VISIBLE=S_YES;pad.AN_VISIBLE=S_NO;");
     EXPECT_EQ(Requests(), "");
+
+    form->SetAttr("secret", "\\4711"); // the mark is no part of the code
+    key.Raise("CB_PRESSED");
+    key.Raise("CB_RELEASED");
+    Enter("4711");
+    EXPECT_EQ(Requests(), kOnce);
     const std::string text = log.Take();
     DbgLog().Enable(false);
     EXPECT_NE(text.find("PfActivator[start]::"), std::string::npos);
@@ -167,6 +178,12 @@ TEST_F(Activator, ClosesAPromptThatCannotLeadAnywhere)
         Enter("\\4711");
         EXPECT_EQ(Requests(), "");
     }
+
+    SetRights("service", 1, 0, *form);
+    key.Raise("CB_PRESSED");
+    SetRights("service", 1, 1, *form); // too late for this press
+    key.Raise("CB_RELEASED");
+    EXPECT_EQ(Told("VISIBLE"), "");
 }
 
 TEST_F(Activator, FollowsTheWriteRight)
@@ -187,6 +204,11 @@ TEST_F(Activator, FollowsTheWriteRight)
     zeq::machine("set start enable 0\nset start enable 1"); // gives no right back
     key.Raise("CB_RELEASED");
     EXPECT_EQ(Told(), "key.Disable;");
+
+    zeq::machine("set start enable 0");
+    Told();
+    SetRights("service", 1, 1, *form); // doesn't overrule the machine
+    EXPECT_EQ(Told(), "");
 }
 
 TEST_F(Activator, WorksWithoutWhatIsMissing)

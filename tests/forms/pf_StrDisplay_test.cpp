@@ -43,6 +43,10 @@ TEST_F(StrDisplay, ShowsTextsRulesAndActions)
 {
     const DecimalComma comma;
     const std::string number = kNumber;
+    const std::string length =
+        "string_type = string\nrule_def = length,RT_TEMPLATE\nmain_rule_def = length\n"
+        "rule_param = length,PAR_TEMPLATE,\\%v% m\nrule_param = length,PAR_VARIABLE,v,VAR_STRING\n"
+        "rule_param = length,PAR_INPUT_ORDER,v\n";
     const std::string colours = "state_action = 1,AN_FCOLOR:green\nstate_action = 1,page.AN_STATE:S_ENABLED\n"
                                 "state_action = 0,AN_FCOLOR:grey;AN_STATE:S_DISABLED\n"
                                 "state_action = ,AN_FCOLOR:white\n";
@@ -58,6 +62,7 @@ TEST_F(StrDisplay, ShowsTextsRulesAndActions)
         {"undef_text = none\nerror_text = lost", "fail 1", "label.AN_AUTO_TEXT=lost;"},
         {number, "value 12.34", "label.AN_AUTO_TEXT=\\12.3;"},
         {number + "undef_text = ---", "value ", "label.AN_AUTO_TEXT=\\---;"},
+        {length, "value 7", "label.AN_AUTO_TEXT=\\7 m;"},
         {colours, "value 1", "label.AN_FCOLOR=green;label.AN_STATE=S_ENABLED;"},
         {colours, "value 0", "label.AN_FCOLOR=grey;label.AN_STATE=S_DISABLED;"},
         {colours, "value ", "label.AN_FCOLOR=white;"},
@@ -113,6 +118,7 @@ TEST_F(StrDisplay, BlanksWhatTheOperatorMayNotRead)
     EXPECT_EQ(Told(), "label.AN_AUTO_TEXT=\\;");
     zeq::machine("set speed value 1");
     EXPECT_EQ(Told(), "label.AN_FCOLOR=green;"); // a state is no secret
+    EXPECT_EQ(Value(*form), "green");
     zeq::machine("set speed value 13");
     Told();
 
@@ -220,6 +226,21 @@ TEST_F(StrDisplay, MayHideItsOwnWidget)
     open(false);
     zeq::machine("open speed");
     open(true);
+    EXPECT_TRUE(shown());
+
+    // What hides it may come just when the page is closed.
+    open(false);
+    zeq::machine("close speed");
+    open(true);
+    EXPECT_FALSE(shown());
+    zeq::machine("open speed");
+    EXPECT_TRUE(shown());
+    zeq::machine("hold speed");
+    open(false);
+    zeq::machine("set speed value 0\nfree speed");
+    open(true);
+    EXPECT_FALSE(shown());
+    zeq::machine("set speed value 1");
     EXPECT_TRUE(shown());
     EXPECT_EQ(log.Take(), "");
 }

@@ -99,6 +99,13 @@ TEST_F(StrFillin, TakesAnEntryFromAKeyboard)
     EXPECT_EQ(Told(), "pad.AN_VISIBLE=S_NO;form.EV_KBD_CLOSE;");
     Enter(pad, "\\4000"); // no longer ours
     EXPECT_EQ(Requests(), "");
+
+    // Without a mask of its own the form takes the widget's.
+    form->SetAttr("AN_EDIT_MASK", "");
+    label.missing.clear();
+    label.values["AN_EDIT_MASK"] = "9999.9";
+    zeq::machine("set speed value 1500");
+    EXPECT_EQ(Told(), "label.AN_AUTO_TEXT=\\1500.0;");
 }
 
 TEST_F(StrFillin, GoesByTheAnswerToTheLastEntry)
@@ -189,6 +196,8 @@ TEST_F(StrFillin, TakesAnEntryFromAField)
     EXPECT_EQ(Requests(), "speed setValue 3000;");
     ok.Raise("CB_ACTIVATED");
     EXPECT_EQ(Requests(), "");
+    edit.Hide(); // may be in use by another value
+    EXPECT_EQ(Told(), "");
 
     // The limits and the field are often shown only for the entry.
     const std::pair<const char*, std::function<void()>> ends[] = {
@@ -220,7 +229,7 @@ TEST_F(StrFillin, FollowsTheOperatorsRights)
     const auto form = Fillin(std::string(kPad) + "\nacc_area = service");
     label.Show();
     EXPECT_EQ(Told("able"), "label.Disable;");
-    Open(label);
+    label.Raise("CB_ACTIVATED");
     EXPECT_EQ(Told(), "");
 
     SetRights("service", 1, 1, *form);
@@ -284,4 +293,31 @@ TEST_F(StrFillin, UsesAUnitThatIsDefinedLater)
     EXPECT_EQ(Told(), "pad.AN_VISIBLE=S_NO;form.EV_KBD_CLOSE;unit.AN_AUTO_TEXT=\\per min;"
                       "label.AN_AUTO_TEXT=\\30.0;");
     EXPECT_EQ(log.Take(), "");
+
+    unit.Hide();
+    unit.Show();
+    EXPECT_EQ(Told("unit"), "unit.AN_AUTO_TEXT=\\per min;");
+}
+
+TEST_F(StrFillin, IsLockedOnlyByTheMachine)
+{
+    const struct
+    {
+        const char *entry, *machine, *first, *enabled;
+    } cases[] = {
+        {"", "set speed enable 0", "label.Disable;", "label.Enable;"},
+        {"unlocked = S_YES\n", "set speed enable 0", "label.Enable;", ""},
+        {"", "set speed fail 1", "label.Enable;", "label.Enable;"}, // it can't tell
+    };
+    for (const auto& [entry, machine, first, enabled] : cases) {
+        SCOPED_TRACE(std::string(entry) + machine);
+        zeq::machine("remove speed\nnew istrfillin speed");
+        zeq::machine(machine);
+        const auto form = Fillin(std::string(entry) + kPad);
+        Told();
+        label.Show();
+        EXPECT_EQ(Told("able"), first);
+        zeq::machine("set speed enable 1");
+        EXPECT_EQ(Told("able"), enabled);
+    }
 }

@@ -109,8 +109,8 @@ TEST_F(Hardware, DigitalInputIsPressedAndReleasedLikeAKey)
     } cases[] = {
         {"set m state 0", ""},
         {"set m state 1", "form.CB_PRESSED ;logger.CB_ACTIVATED panel.hw;"},
+        {"set m fail 1\nset m state 0\nset m fail 0", ""}, // what can't be read changes nothing
         {"set m state 0", "form.CB_RELEASED ;form.CB_ACTIVATED ;logger.CB_ACTIVATED panel.hw;"},
-        {"set m fail 1\nset m state 1\nset m fail 0", ""}, // what can't be read changes nothing
         {"close m", "form.Deactivate ;"},
     };
     for (const auto& [machine, events] : cases) {
@@ -166,6 +166,8 @@ TEST_F(Hardware, DigitalOutputSendsTheNewestCommandThatWaits)
     EXPECT_EQ(Machine(), "");
     EXPECT_EQ(Machine("answer m"), "m setState 0;");
     EXPECT_EQ(Machine("answer m"), "");
+    set({"S_ACTIVE"});
+    EXPECT_EQ(Machine("answer m"), "m setState 1;"); // once
 
     lamp.SetValue("AN_FCOLOR", "red"); // taken and dropped
     set({""});
@@ -181,6 +183,10 @@ TEST_F(Hardware, DigitalOutputSendsTheNewestCommandThatWaits)
     set({"S_ACTIVE"});
     EXPECT_EQ(Machine("close m"), "");
     EXPECT_EQ(Machine("open m"), "m setState 1;");
+
+    Machine("free m\nclose m");
+    set({"S_INACTIVE"});
+    EXPECT_EQ(Machine("open m"), "m setState 0;");
 }
 
 TEST_F(Hardware, DigitalOutputSendsOneCommandAtATimeAlsoFromTheActivation)
@@ -258,6 +264,13 @@ TEST_F(Hardware, TouchFrameSendsOneCommandAtATimeAndTheCalibrationFirst)
     a.SetValue("AN_TOGGLE_STATE", "S_INACTIVE");
     EXPECT_EQ(Machine("answer m -1"), "");
     EXPECT_EQ(log.Take(), "failure: TouchFrame::IfTouchframeResponse() - val = -1 state = 3\n");
+
+    Machine("free m\nclose m\nopen m\nclose m");
+    a.SetValue("AN_TOGGLE_STATE", "S_ACTIVE");
+    EXPECT_EQ(Machine("open m"), "m enable 1;");
+    b.SetValue("AN_TOGGLE_STATE", "S_INACTIVE");
+    EXPECT_EQ(Machine(), "m led_change 2 0;m led_change 1 1;");
+    EXPECT_EQ(Machine("set m pos 1,2\nset m area 1,2,3,4"), ""); // nobody asked for them
 }
 
 TEST_F(Hardware, TouchFrameSkipsWrongEntries)
@@ -308,6 +321,13 @@ TEST_F(Hardware, MayGoFromInsideItsOwnEvents)
         EXPECT_FALSE(hw);
         EXPECT_EQ(runtime.GetSocket("hw.start"), nullptr);
     }
+
+    Make<HwDigout>("reset\nnew idigout m");
+    form = std::make_unique<TestForm>(&runtime, nullptr, "form");
+    Bind("hw");
+    form->react = [this](const std::string&) { hw.reset(); };
+    Machine();
+    EXPECT_FALSE(hw);
 }
 
 // A form may switch its lamp off when it hears that the lamp goes.

@@ -133,6 +133,11 @@ TEST_F(SheetTest, FetchesAllWhenShownAnewAndChangesOtherwise)
     m_sheet.activate(false);
     EXPECT_EQ(After(""), kGeometry + "delete;+c,b -;enable;");
 
+    m_sheet.deactivate(false);
+    After("");
+    m_sheet.activate(true);
+    EXPECT_EQ(After(""), kGeometry + "delete;+c,b -;enable;");
+
     m_sheet.deactivate(true);
     EXPECT_EQ(After(""), "delete;");
 
@@ -192,8 +197,10 @@ TEST_F(SheetTest, SendsItsJobsOneByOne)
     EXPECT_EQ(zeq::requests(), std::vector<std::string>{"s queryvalue a table"});
     EXPECT_EQ(After("answer s -1\nanswer s"), "a= table 01;states 1;");
     EXPECT_EQ(zeq::requests(), (std::vector<std::string>{"s querystate b", "s selectall 1"}));
-    After("free s");
+    m_sheet.abort();
     EXPECT_FALSE(m_sheet.hasPendingUpdate());
+    m_sheet.Ask(Job_t::GetState, "b");
+    EXPECT_EQ(zeq::requests().back(), "s querystate b");
 }
 
 // What the operator chose is dropped when the machine disables the sheet; what the screen needs is not.
@@ -205,11 +212,24 @@ TEST_F(SheetTest, ForgetsSelectionsWhenDisabled)
     mstr_add_elm(&names, &item);
     m_sheet.select(names);
     m_sheet.Ask(Job_t::GetState, "a");
+    m_sheet.select(names);
     m_sheet.selectAll(true);
     EXPECT_EQ(After("set s enable 0"), "disable;");
     EXPECT_EQ(After("answer s 5"), "");
     EXPECT_EQ(After("answer s"), "states 1;");
     EXPECT_EQ(zeq::requests(), (std::vector<std::string>{"s select b", "s querystate a"}));
+
+    // So is what was chosen on a page that has closed.
+    After("free s\nset s enable 1");
+    m_sheet.deactivate(false);
+    m_sheet.select(names);
+    After("");
+    m_sheet.activate(false);
+    After("");
+    zeq::requests();
+    m_sheet.Ask(Job_t::GetState, "a");
+    After("");
+    EXPECT_EQ(zeq::requests(), std::vector<std::string>{"s querystate a"});
 }
 
 } // namespace

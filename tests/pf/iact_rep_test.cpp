@@ -118,7 +118,7 @@ TEST(IactRep, AsksItsOwnerForTheNextStep)
         {kShown, "close 0 open 0 0", "close;disable;register;open;release;init;enabled?;enable;"},
         // Actions go out one at a time, each answer belongs to the one that is out.
         {kShown, "enter enter enter 0 -3 0", "send;complete 0;send;complete -3;send;complete 0;"},
-        {kShown + " enter", "abort enter", "abort;send;"},
+        {kShown + " enter 0 enter", "abort enter", "abort;send;"},
         {kShown + " enter", "close", "close;disable;"},
         {kShown, "abort", ""},
         // Hidden while an action is out: its answer counts no more, and what the widget lost is fetched.
@@ -170,7 +170,9 @@ TEST(IactRep, IsEnteredFromInsideItsOwnCalls)
          "complete 0;suppress;release;init anew;enabled?;enable;send;"},
         {kShown + " enter", "complete", "hide", "0 0 show 0",
          "complete 0;suppress;release;init anew;enabled?;enable;"},
-        {kShown + " enter", "complete", "abort enter", "0", "complete 0;abort;send;"},
+        {kShown + " enter", "complete", "abort enter", "0 0", "complete 0;abort;send;complete 0;"},
+        {kShown + " enter hide show enter", "init", "enter", "0 0 0",
+         "suppress;release;init anew;send;enabled?;enable;"},
         {kShown + " enter", "complete", "close enter", "0", "complete 0;close;disable;"},
     };
     for (const auto& [before, call, inside, after, told] : cases) {

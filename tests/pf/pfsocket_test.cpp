@@ -101,7 +101,12 @@ TEST_F(Sockets, DeliverEventsOnceToThoseWhoAsked)
     EXPECT_TRUE(log.Take().starts_with("PfSocket::AttachCb cb=CB_PRESSED ..failed - PF 0x"));
     page->DetachCb("CB_PRESSED", a.get());
     EXPECT_TRUE(log.Take().starts_with("PfSocket::DetachCb cb=CB_PRESSED ..failed - PF 0x"));
-    a.reset();
+
+    a = std::make_unique<TestForm>(&runtime, nullptr, "a");
+    page->PfAttach(a.get(), true);
+    a.reset(); // without letting go
+    page->Show();
+    EXPECT_EQ(told.Take(), "c.Activate page;b.Activate page;");
 }
 
 TEST_F(Sockets, LetAFormChangeItsMindWithinAnEvent)
