@@ -64,19 +64,13 @@ bool HwSocket::PropExists(const std::string& name)
 void HwSocket::Enable()
 {
     DbgLog() << "HwSocket(" << m_name << ")::Enable() " << endl;
-    SetEnabled(true);
+    m_enabled = true;
 }
 
 void HwSocket::Disable()
 {
     DbgLog() << "HwSocket(" << m_name << ")::Disable() " << endl;
-    SetEnabled(false);
-}
-
-void HwSocket::SetEnabled(bool enabled)
-{
-    if (m_kind != Kind::Command)
-        m_enabled = enabled;
+    m_enabled = false;
 }
 
 bool HwSocket::CbExists(const std::string& event)

@@ -47,8 +47,6 @@ public:
     bool CbExists(const std::string& event) override;
 
 private:
-    void SetEnabled(bool enabled);
-
     const std::string m_name;
     HwBase* const m_owner;
     const Kind m_kind;

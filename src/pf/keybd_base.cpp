@@ -79,8 +79,6 @@ bool KeybdBase::Close()
 void KeybdBase::WidgetCb(const std::string& widget, const std::string& event)
 {
     DbgLog() << m_className << "::WidgetCb(" << widget << ' ' << event << endl;
-    if (event != nCBActivated)
-        return;
     if (widget == WidgetPath(nOkWidget))
         TriggerEvt(m_app->GetFullName(), nEvOk);
     else if (widget == WidgetPath(nCancelWidget))
