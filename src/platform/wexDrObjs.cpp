@@ -46,12 +46,16 @@ wxBrush PaintBrush(const TRV_Brush_t& brush)
     return wxBrush(StippleTile(wxColour(other, other, other, colour.Alpha()), colour));
 }
 
-// A pen of width 0 draws lines of one pixel but makes a rectangle one pixel larger.
+// A pen of width 0 draws lines of one pixel but makes a rectangle one pixel larger. One far wider than any
+// window takes the toolkit up to seconds.
 wxPen PaintPen(const TRV_Pen_t& pen)
 {
     wxPen paint = pen;
-    if (pen.IsOk() && pen.wxPen::GetWidth() < 1)
-        paint.SetWidth(1);
+    if (!pen.IsOk())
+        return paint;
+    const int width = std::clamp(pen.wxPen::GetWidth(), 1, 30000);
+    if (width != pen.wxPen::GetWidth())
+        paint.SetWidth(width);
     return paint;
 }
 
