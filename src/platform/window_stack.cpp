@@ -6,6 +6,8 @@
 #include <wx/frame.h>
 #include <wx/weakref.h>
 
+#include <algorithm>
+#include <utility>
 #include <vector>
 
 namespace {
@@ -39,6 +41,16 @@ void ForEachFrameBelow(const wxWindow* parent, const std::function<void(wxWindow
             call(child);
         ForEachFrameBelow(child, call, leaveOut);
     }
+}
+
+void RaiseFloating(wxWindow* frame)
+{
+    // wxWindow::Raise would move the focus.
+    const auto raise = [](wxWindow* floating) {
+        if (GdkWindow* window = gtk_widget_get_window(floating->GetHandle()))
+            gdk_window_raise(window);
+    };
+    ForEachFrameBelow(frame, raise, nullptr);
 }
 
 } // namespace
@@ -101,14 +113,27 @@ void SendToBack(wxWindow* window)
             BringToFront(sibling);
 }
 
-void RaiseFloating(wxWindow* frame)
+void RaiseFloatingSoon(wxWindow* frame)
 {
-    // wxWindow::Raise would move the focus.
-    const auto raise = [](wxWindow* floating) {
-        if (GdkWindow* window = gtk_widget_get_window(floating->GetHandle()))
-            gdk_window_raise(window);
+    static std::vector<wxWeakRef<wxWindow>> waiting;
+    const GSourceFunc raise = [](gpointer) -> gboolean {
+        const auto frames = std::exchange(waiting, {});
+        const auto isWaiting = [&](const wxWindow* window) {
+            return std::ranges::any_of(frames, [&](wxWindow* other) { return other == window; });
+        };
+        for (wxWindow* active : frames) {
+            const wxWindow* parent = active ? active->GetParent() : nullptr;
+            while (parent && !isWaiting(parent))
+                parent = parent->GetParent();
+            if (active && !parent)
+                RaiseFloating(active);
+        }
+        return G_SOURCE_REMOVE;
     };
-    ForEachFrameBelow(frame, raise, nullptr);
+    // After the events that are there already, before the next painting
+    if (waiting.empty())
+        g_idle_add_full(GTK_PRIORITY_RESIZE, raise, nullptr, nullptr);
+    waiting.emplace_back(frame);
 }
 
 void ForEachFrame(const std::function<void(wxWindow*)>& call, const wxWindow* leaveOut)

@@ -18,7 +18,9 @@ void TellShown(wxWindow* window, bool shown);
 // Among the windows of the same parent. Frames take along what floats on them.
 void BringToFront(wxWindow* window);
 void SendToBack(wxWindow* window);
-void RaiseFloating(wxWindow* frame); // what floats on it
+// Raises what floats on a frame, after the events that are there already. Frames that are shown in one go
+// become active one after the other: what floats on several of them is raised once.
+void RaiseFloatingSoon(wxWindow* frame);
 
 // Calls for each shown frame, the lowest first, but neither for leaveOut nor for what floats on it.
 void ForEachFrame(const std::function<void(wxWindow* frame)>& call, const wxWindow* leaveOut = nullptr);

@@ -17,6 +17,13 @@ public:
     {
     }
 
+    // The toolkit paints the colour by itself. The style sheet that it would add makes each of thousands of
+    // panels slow to open and to destroy.
+    bool SetBackgroundColour(const wxColour& colour) override
+    {
+        return wxWindowBase::SetBackgroundColour(colour);
+    }
+
     WidgetEvtGen m_press;
 };
 

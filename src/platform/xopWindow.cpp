@@ -25,6 +25,8 @@ public:
         // toolkit makes a window each time to look them up.
         SetOwnFont(GetFont());
         SetOwnForegroundColour(GetForegroundColour());
+        // Frames stand in each other, and each widget below asks all of them again and again for its state.
+        SetExtraStyle(GetExtraStyle() | wxWS_EX_BLOCK_EVENTS);
         Bind(wxEVT_PAINT, &PlatformWxWindow::OnPaint, this);
         // The toolkit would stretch an only child over the whole frame.
         Bind(wxEVT_SIZE, [](wxSizeEvent&) {});
@@ -32,7 +34,7 @@ public:
         Bind(wxEVT_ACTIVATE, [this](wxActivateEvent& event) {
             event.Skip();
             if (event.GetActive())
-                RaiseFloating(this);
+                RaiseFloatingSoon(this);
         });
         // Only its widget takes a frame away.
         Bind(wxEVT_CLOSE_WINDOW, [](wxCloseEvent&) {});
