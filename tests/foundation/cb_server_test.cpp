@@ -122,6 +122,8 @@ TEST_F(CbServerTest, KeepsItsClientsWhileAnEventIsTold)
         server.AttachClt(&three, "EV_B", false);
         server.DetachClt(&two, "EV_A");
         server.DetachClt(&two, "EV_B");
+        server.AttachClt(&one, "EV_B", false);
+        server.DetachClt(&one, "EV_B");
         EXPECT_TRUE(server.HasClt(&three, "EV_A"));
         EXPECT_FALSE(server.HasClt(&two, "EV_A"));
         source.TriggerEvt("inner", "EV_B");

@@ -111,7 +111,7 @@ TEST(ConfigReader, ReadsLinesOfAnyLength)
 
 TEST(ConfigReader, FindSectionGivesThePositionBehindItsLine)
 {
-    const std::string text = "[A=1]\nk=v\n[A]\nk=w\n[B]";
+    const std::string text = "[A=1]\nk=v\n[A]\nk=w\nfaulty\n[B]";
     const ConfigDir dir({{"a.stg", text}});
     FileReader file(dir.Path("a.stg"));
     const cpp_buf_t buffer = Buffer(text);
@@ -125,6 +125,13 @@ TEST(ConfigReader, FindSectionGivesThePositionBehindItsLine)
         std::string key, value;
         EXPECT_TRUE(scanner.ReadNextEntry(key, value));
         EXPECT_EQ(key + value, "kw");
+        LogCatcher errors(std::cerr);
+        try {
+            scanner.ReadNextEntry(key, value);
+        } catch (const ExCfgRdr& failure) {
+            failure.Print();
+        }
+        EXPECT_NE(errors.Take().find(" Line 5 "), std::string::npos) << "though it was read several times";
     }
 }
 

@@ -41,8 +41,9 @@ TEST(ConfigWriter, ClearStartsAnEmptyFile)
             writer.Clear();
             ASSERT_TRUE(writer.GotoSection("A", ""));
             EXPECT_TRUE(writer.WriteEntry("k", "a b"));
+            EXPECT_TRUE(writer.GotoSection("B", "")); // once only
         }
-        EXPECT_EQ(dir.Read(name), "\n[A]\nk=\t\"a b\"\n");
+        EXPECT_EQ(dir.Read(name), "\n[A]\nk=\t\"a b\"\n\n[B]\n");
     }
 }
 

@@ -139,11 +139,11 @@ TEST(LanguageTexts, HaveOptions)
 
 TEST(TextManager, ReadsEachSectionAnew)
 {
-    const ConfigDir dir({{"texts.txt", "[one]\n@A -l 9:1\n[two]\n@B:2\n"}});
+    const ConfigDir dir({{"texts.txt", "[one]\n@A -l 9:a text with memory of its own\n[two]\n@B:2\n"}});
     TextManager texts;
     texts.SetFile(dir.Path("texts.txt"));
     ASSERT_TRUE(texts.ReadSection("one"));
-    EXPECT_EQ(texts.GetString("A"), "1");
+    EXPECT_EQ(texts.GetString("A"), "a text with memory of its own");
     ASSERT_TRUE(texts.ReadSection("two"));
     EXPECT_EQ(texts.GetString("A"), "???");
     EXPECT_EQ(texts.GetString("B"), "2");

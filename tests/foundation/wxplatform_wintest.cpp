@@ -117,7 +117,7 @@ TEST(MainFrame, StaysHiddenAndIgnoresCloseRequests)
     EXPECT_FALSE(frame->IsShown());
     EXPECT_EQ(frame->GetSize(), wxSize(10, 10));
     frame->Close();
-    EXPECT_FALSE(frame->IsBeingDeleted());
+    EXPECT_FALSE(wxPendingDelete.Member(frame));
     frame->Destroy();
 }
 

@@ -71,7 +71,7 @@ TEST(Panel, OpensAModalDialogOverADarkenedPictureAndClosesItAgain)
 
 TEST(Panel, StartsAfreshWhateverWasOpen)
 {
-    const std::string restart = "destroy\nstart\n";
+    const std::string restart = "destroy\nunits\nstart\n"; // a null handle does nothing
     const ModalConfig config;
     const PanelRun run(config.Path(), "start\npicture first\n" + restart + "picture second\n" + kOpen +
                                           restart + "picture third\n" + kOpen + kClose + restart +
@@ -99,12 +99,12 @@ TEST(Panel, NamesWhatIsWrongBeforeAnythingStarts)
         const char *arguments, *steps, *machine, *error;
     } cases[] = {
         {"--nonsense example", "", "", "unknown option --nonsense"},
-        {"-v example", "", "", "unknown option -v"},
+        {"--for -1 example", "", "", "--for: out of range: -1"},
         {"example --origin 5", "", "", "--origin: no point: 5"},
         {"example --gamma", "", "", "--gamma needs a value"},
         {"", "", "", "usage"},
         {"example", "units\njump 3\n", "", ":2: jump 3: unknown step"},
-        {"example", "click here\n", "", ":1: click here: "},
+        {"example", "wait 5s\n", "", ":1: wait 5s: no number: 5s"},
         {"example", "unit mm,TXT_MM,,1\n", "", "five items expected"},
         {"example", "", "new nonsense x", "nonsense"},
     };

@@ -80,13 +80,13 @@ protected:
             Do(actions);
         };
     }
-    // These dialogs, and no others, are on the screen.
-    void ExpectOpen(const std::string& tree)
+    // These dialogs, and no others, are open, and on the screen if the application is visible.
+    void ExpectOpen(const std::string& tree, bool isVisible = true)
     {
         EXPECT_EQ(Tree(root), tree);
         for (const std::string dialog : {"a", "b", "c", "d"})
             EXPECT_EQ(RecordingHalf::Of(Widget(dialog + ".ok")).IsOnScreen(),
-                      tree.find(dialog) != std::string::npos)
+                      isVisible && tree.find(dialog) != std::string::npos)
                 << dialog;
     }
 
@@ -137,7 +137,7 @@ TEST_F(Applications, RefuseToOpen)
     runtime.AddDlg(app, "v,S_VIRTUAL", "DIALOG -");
     runtime.AddDlg(app, "k1,S_KEYBOARD", "DIALOG -");
     runtime.AddDlg(app, "k2,S_SEL_KEYBOARD", "DIALOG -");
-    Do("OPEN:THIS,a|OPEN_MODAL:THIS,k1");
+    Do("OPEN:THIS,a|OPEN_MODAL:THIS,k1|OPEN:a,b|CLOSE:b");
     const struct
     {
         const char *dialog, *parent;
@@ -341,6 +341,7 @@ TEST_F(Applications, OutliveWhatFormsDoMeanwhile)
         {"", "OPEN:THIS,a", "Activate", "OPEN_MODAL:THIS,b", "<a/<b>>"},
         {"OPEN:THIS,b", "OPEN:b,a", "Activate", "CLOSE:b", ""},
         {"AN_VISIBLE:S_NO|OPEN:THIS,a|OPEN:THIS,b", "AN_VISIBLE:S_YES", "Activate", "CLOSE:a", "<b>"},
+        {"AN_VISIBLE:S_NO|OPEN:THIS,a|OPEN:THIS,b", "AN_VISIBLE:S_YES", "Activate", "CLOSE:b", "<a>"},
         {"AN_VISIBLE:S_NO|OPEN:THIS,a", "AN_VISIBLE:S_YES", "Activate", "OPEN_MODAL:THIS,b", "<a/<b>>"},
         {"OPEN:THIS,a", "CLOSE:a", "Deactivate", "OPEN:THIS,a", "<a>"},
         {"OPEN:THIS,b|OPEN:b,a|OPEN:a,c", "CLOSE:b", "Deactivate", "OPEN:THIS,b", "<b>"},
@@ -378,6 +379,9 @@ TEST_F(Applications, AreShownOrHiddenAsToldLast)
     EXPECT_EQ(Get(app, "AN_VISIBLE"), "S_YES");
     const std::string calls = told.Take("b.");
     EXPECT_GT(calls.rfind("b.Show"), calls.rfind("b.Hide"));
+
+    Do("AN_VISIBLE:S_NO|CLOSE:a"); // b moves unseen
+    ExpectOpen("<b>", false);
 }
 
 TEST_F(Applications, AnswerToTheirOwnNames)
@@ -470,5 +474,7 @@ TEST_F(Applications, GoWithEverythingOpen)
     told.Take();
     runtime.apps.clear();
     EXPECT_EQ(Tree(root), "");
-    EXPECT_EQ(told.Take("hiding"), "");
+    const std::string calls = told.Take();
+    EXPECT_EQ(calls.find("hiding"), std::string::npos);
+    EXPECT_EQ(calls.find(".Create"), std::string::npos) << "newest first, so that none has to move";
 }

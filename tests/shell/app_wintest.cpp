@@ -18,7 +18,7 @@ protected:
         runtime.AddDlg(app, "c", "DIALOG - AN_FCOLOR=255,255,255" + key + "0,0,0");
         for (const char* dialog : {"a", "b"})
             app.AttachDlgEvent(dialog, "key.CB_ACTIVATED", this);
-        Do("AN_DIM:600,400|AN_VISIBLE:S_YES");
+        Do("AN_POS:15,15|AN_DIM:600,400|AN_VISIBLE:S_YES");
         window.frame->Hide(); // as the main frame is
     }
 
@@ -71,8 +71,10 @@ TEST_F(ShownApplication, DarkensWhatAModalDialogCovers)
         EXPECT_EQ(Pixel(100, 100), kDarkRed);
         EXPECT_EQ(Pixel(20, 20), kDarkGreen);
         EXPECT_EQ(Pixel(300, 200), *wxBLUE);
-        EXPECT_EQ(Pixel(160, 110), wxColour(255, 255, 0));
-        Do("CLOSE:b");
+        EXPECT_EQ(Pixel(170, 120), wxColour(255, 255, 0));
+        Do("AN_VISIBLE:S_NO");
+        EXPECT_EQ(Pixel(100, 100), *wxBLACK) << "nothing stays on the screen";
+        Do("AN_VISIBLE:S_YES|CLOSE:b");
         EXPECT_EQ(Pixel(300, 200), *wxRED);
         EXPECT_EQ(Pixel(20, 20), *wxGREEN);
         Do("CLOSE:a");

@@ -151,6 +151,11 @@ TEST_F(KavTest, NamesTheStepThatEndsTheStart)
          "HwFactory: failure - can't create HardwareObject class ->HW_NONE<-\n"
          "Kav::AddHwObj() failure creating ->HW_NONE<- ->kav.a<-\n" +
              processConfig},
+        {"[DLG_DEF_START]\n[DIALOG = P]\npic_file = none.pic\n[DLG_DEF_END]\n", "",
+         " FileLoader::Read(" + directory.Path() +
+             "/none.pic) failed - reason:No such file or directory\n"
+             "Kav::AddDlgPlan() failure reading file ->none.pic<-\n" +
+             processConfig},
         {"[DLG_DEF_START]\n[DIALOG = P]\n[DIALOG = P]\n[DLG_DEF_END]\n", "",
          "Kav::AddDlgPlan() failure BeginObjConstruct ->P<-\n" + processConfig},
         {app, "[APP_DEF_START = main]\n", "ConfigAppDlg[main] failure\n" + processConfig},
@@ -161,6 +166,11 @@ TEST_F(KavTest, NamesTheStepThatEndsTheStart)
              processConfig},
         {app, "[APP_DEF_START = main]\n[DLG_LIST_END]\n",
          "ConfigAppSm[main] failure\nKav::Init() InitAppSm failure\n"},
+        {app,
+         "[APP_DEF_START = main]\n[DLG_LIST_END]\n[SM_DEF_START]\n[CLUSTER]\n[SM_DEF_END]\n[APP_DEF_END]\n",
+         "StateMachine::StopSection() - State with empty name found\n"
+         "Kav::ConfigAppSm() - CreateAppSm failure \nConfigAppSm[main] failure\n"
+         "Kav::Init() InitAppSm failure\n"},
         {app + app, "", "Kav::AddApp() failure - App main already created\n" + processConfig},
         {"[APP_CONTROL_START]\n", "",
          "ConfigAppControl failure - end reached\nKav::Init() ProcessConfig2 failure\n"},
@@ -369,7 +379,8 @@ TEST_F(KavTest, FollowsTheStatesOfTheApplicationThatCounts)
 
     const auto part = [](const std::string& app) {
         return "[APP_DEF_START = " + app +
-               "]\n[DLG_LIST_END]\n[SM_DEF_START]\n[CLUSTER = A]\nstartcluster = S_YES\n[CLUSTER = B]\n"
+               "]\n[DLG_LIST_END]\n[SM_DEF_START]\n[CLUSTER = A1]\n"
+               "[CLUSTER = A]\nstartcluster = S_YES\nchild = A1\ndefault = A1\n[CLUSTER = B]\n"
                "[TRANSITION]\nsm_event = THIS.go\nold_cluster = A\nnew_cluster = "
                "B\n[SM_DEF_END]\n[APP_DEF_END]\n";
     };
@@ -385,12 +396,12 @@ TEST_F(KavTest, FollowsTheStatesOfTheApplicationThatCounts)
         const char *path, *value, *told;
     } steps[] = {
         {"main.AN_RUNNING", "S_YES", ""}, // hidden: its stack grows in silence
-        {"main.AN_VISIBLE", "S_YES", "stack main.A;"},
-        {"main.CN_TRIGGER", "go", "-main.A;+main.B;"},
+        {"main.AN_VISIBLE", "S_YES", "stack main.A1;"},
+        {"main.CN_TRIGGER", "go", "-main.A1;-main.A;+main.B;"},
         {"control.AN_VISIBLE", "S_YES", "stack main.B;"},
         {"control.AN_RUNNING", "S_YES", ""},
         {"child.AN_RUNNING", "S_YES", ""},
-        {"child.AN_VISIBLE", "S_YES", "stack child.A;"}, // it stands before its parent
+        {"child.AN_VISIBLE", "S_YES", "stack child.A1;"}, // it stands before its parent
         {"child.AN_VISIBLE", "S_NO", "stack main.B;"},
         {"main.AN_VISIBLE", "S_NO", "stack none;"},
     };
@@ -407,7 +418,10 @@ TEST_F(KavTest, FindsSocketsWithAndWithoutItsOwnName)
 {
     directory.Write("plan.pic", kPlan);
     directory.Write("apps.stg", std::string(kDialogList) + "[APP_DEF_END]");
-    Start(kDialogs);
+    // A second block of applications leaves those of the first as they are.
+    EXPECT_EQ(
+        Start(std::string(kDialogs) + "[APP_LIST_START]\n[APP = main2]\nstg_file = apps.stg\n[APP_LIST_END]"),
+        "");
     ASSERT_TRUE(hasStarted);
     EXPECT_NE(kav->GetSocket("main.dlg.a"), nullptr);
     EXPECT_EQ(kav->GetSocket("kav.main.dlg.a"), kav->GetSocket("main.dlg.a"));

@@ -91,7 +91,7 @@ public:
     StateMachine machine{"app"};
 };
 
-// S holds A and C, A holds A1 and A2; B stands beside S.
+// S holds A and C, A holds A1 and A2; B and D, which holds D1, stand beside S.
 constexpr char kTree[] = R"(
     CLUSTER A1 entry_action=in:A1 exit_action=out:A1
     CLUSTER A2 entry_action=in:A2 exit_action=out:A2
@@ -99,6 +99,8 @@ constexpr char kTree[] = R"(
     CLUSTER C  entry_action=in:C  exit_action=out:C
     CLUSTER S  entry_action=in:S  exit_action=out:S child=A;C default=A startcluster=S_YES
     CLUSTER B  entry_action=in:B  exit_action=out:B
+    CLUSTER D1
+    CLUSTER D  child=D1 default=D1
     TRANSITION sm_event=toA2 old_cluster=A1 new_cluster=A2
     TRANSITION sm_event=toB old_cluster=S new_cluster=B
 )";
@@ -138,7 +140,9 @@ TEST(StateMachine, MovesLeaveAndEnterWhatLiesBetween)
         {"", "A1", "A.history", "do:it "}, // it is there already
         {"toA2 toB", "B", "S", "out:B - do:it +S in:S +A in:A +A1 in:A1 "},
         {"toA2 toB", "B", "S.history", "out:B - do:it +S in:S +A in:A +A1 in:A1 "},
+        {"toA2 toB", "B", "A.history", "out:B - do:it +S in:S +A in:A +A2 in:A2 "},
         {"toA2 toB", "B", "S.deep_history", "out:B - do:it +S in:S +A in:A +A2 in:A2 "},
+        {"", "S", "D.history", "out:A1 - out:A - out:S - do:it +D +D1 "}, // it was never left
         {"toB", "B", "A2", "out:B - do:it +S in:S +A in:A +A2 in:A2 "},
     };
     for (const auto& [before, source, target, told] : cases) {
@@ -191,8 +195,8 @@ TEST(StateMachine, LeavesAClusterAtOnceByATransientTransition)
         TRANSITION sm_event=TRANSIENT old_cluster=C new_cluster=B
     )");
     EXPECT_EQ(owner.attached.count("TRANSIENT"), 0u);
-    owner.machine.Run();
     owner.values["x"] = "2"; // A1 has no transient transition, so nobody asks its parent
+    owner.machine.Run();
 
     const std::string toA2 = "out:A1 - +A2 in:A2 ";
     EXPECT_EQ(owner.Trigger("toA2"), toA2 + "out:A2 - out:A - out:S - do:parent +B in:B ");

@@ -20,6 +20,11 @@ struct Fixture : TestClasses
     TestForm a{nullptr, nullptr, "a"}, b{nullptr, nullptr, "b"};
 };
 
+struct Machine : StdCbBase // whose actions may close the dialog
+{
+    void Execute(const std::string&, const std::string& event) override { Protocol::Add("machine." + event); }
+};
+
 } // namespace
 
 TEST(WidgetPfSocket, TellsItsFormsWhetherTheWidgetIsShown)
@@ -52,15 +57,17 @@ TEST(WidgetPfSocket, TellsItsFormsWhetherTheWidgetIsShown)
 TEST(WidgetPfSocket, PassesEventsToTheFormsThatWantThem)
 {
     Fixture f;
+    Machine machine;
+    f.lamp->AttachCbClient(&machine, "CB_PRESSED", false);
     f.a.Hold(f.socket, false, {"CB_PRESSED"});
     f.b.Hold(f.socket, false, {"CB_RELEASED"});
     f.lamp->LocalCallback("CB_PRESSED");
     f.lamp->LocalCallback("CB_RELEASED");
-    EXPECT_EQ(f.told.Take(), "a.CB_PRESSED lamp;b.CB_RELEASED lamp;");
+    EXPECT_EQ(f.told.Take(), "a.CB_PRESSED lamp;machine.CB_PRESSED;b.CB_RELEASED lamp;");
     f.b.LetGo(f.socket);
     f.lamp->LocalCallback("CB_RELEASED");
     f.lamp->LocalCallback("CB_PRESSED"); // the other event's end is not this one's
-    EXPECT_EQ(f.told.Take(), "a.CB_PRESSED lamp;");
+    EXPECT_EQ(f.told.Take(), "a.CB_PRESSED lamp;machine.CB_PRESSED;");
 }
 
 // A form that closes the dialog as soon as it is told of it.

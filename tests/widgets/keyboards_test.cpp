@@ -149,5 +149,15 @@ TEST_F(Keyboards, TellNobodyWhichKeyWasPressed)
     EXPECT_NE(log.find("dialog.w sends CB_ACTIVATED"), std::string::npos);
     EXPECT_EQ(press(5), log);
     DbgLog().Enable(false);
+
+    // A code is for the asker alone: it isn't kept.
+    keypad.PropSet("AN_PW_MODE", "S_YES");
+    RecordingHalf::Of(*keypad.Part(0)).secretAnswers["AN_AUTO_TEXT"] = "\\4711";
+    std::string code;
+    keypad.PropGet("AN_DISPLAY_T", code);
+    EXPECT_EQ(code, "\\4711");
+    keypad.Unactivate();
+    keypad.PropGet("AN_DISPLAY_T", code);
+    EXPECT_EQ(code, "");
     EventLogger::ClassDeinit();
 }

@@ -105,6 +105,12 @@ TEST_F(ClientTest, EachKindLivesFromAttachToASecondOpen)
         zeq::machine(create);
         zeq::advance(0);
         EXPECT_EQ(client.Told(), "open;");
+        zeq::machine("set x enable 0"); // told from open to close
+        EXPECT_EQ(client.Told(),
+                  std::string_view("iseqviewer idigout idigin ianain itouchframe").find(kind) ==
+                          std::string_view::npos
+                      ? "enable;"
+                      : "");
 
         if (release) {
             zeq::machine(change);
@@ -127,13 +133,6 @@ TEST_F(ClientTest, EachKindLivesFromAttachToASecondOpen)
             zeq::advance(0);
             client.Told();
         }
-        zeq::machine("set x enable 0");
-        EXPECT_EQ(client.Told(),
-                  std::string_view("iseqviewer idigout idigin ianain itouchframe").find(kind) ==
-                          std::string_view::npos
-                      ? "enable;"
-                      : "");
-
         zeq::machine("close x\nset x enable 1");
         zeq::machine(change);
         EXPECT_EQ(client.Told(), "close;");
@@ -150,7 +149,7 @@ TEST_F(ClientTest, EachKindLivesFromAttachToASecondOpen)
 
 TEST_F(ClientTest, OneAnswerForEachRequestInTheirOrder)
 {
-    zeq::machine("new istrfillin job\nset job info 0,50\nhold job");
+    zeq::machine("new istrfillin job\nset job info 0,30\nhold job");
     RecordingClient a("istrfillin", "job"), b("istrfillin", "job"), other("istrdisplay", "job");
     std::string order;
     a.then = [&](const std::string& callback) { order += "a " + callback + ';'; };
@@ -160,7 +159,7 @@ TEST_F(ClientTest, OneAnswerForEachRequestInTheirOrder)
     EXPECT_EQ(other.Told(), "") << "another kind";
 
     order.clear();
-    const Text value("30"), high("51");
+    const Text value("30"), high("30.5");
     EXPECT_EQ(b.Do(istrfillin_release), 0);
     EXPECT_EQ(a.Do(istrfillin_setValue, &value), 0);
     EXPECT_EQ(b.Do(istrfillin_setValue, &value), 0);
@@ -181,7 +180,7 @@ TEST_F(ClientTest, OneAnswerForEachRequestInTheirOrder)
     EXPECT_EQ(b.Do(istrfillin_getValue, &now), 0);
     EXPECT_EQ(std::string(now), "30");
     EXPECT_EQ(zeq::requests(), (std::vector<std::string>{"job release", "job setValue 30", "job setValue 30",
-                                                         "job setValue 51"}));
+                                                         "job setValue 30.5"}));
 }
 
 TEST_F(ClientTest, CancelledRequestsGetNoAnswerAndLeaveTheRecordAlone)
@@ -369,6 +368,9 @@ TEST_F(ClientTest, DifferencesBelongToTheClient)
     EXPECT_EQ(items(first), "/");
     zeq::machine("set jobs items a,c,d,a,,");
     EXPECT_EQ(items(first), "/") << "moved only";
+    List listed;
+    first.Do(ilistbrowser_getItemlist, &listed);
+    EXPECT_EQ(std::string(listed), "a,c,d");
     EXPECT_EQ(items(second), "d/b");
 }
 
@@ -445,6 +447,8 @@ TEST_F(ClientTest, ASelectionReplacesTheOldOneAndCoversParts)
     EXPECT_EQ(changed(), "respond 0;state;E1.10,E1.9,E2,E3");
     client.Do(ilistbrowser_selectall, 0);
     EXPECT_EQ(changed(), "respond 0;state;") << "the callback comes without a change too";
+    zeq::machine("row faults state E1 ItemName=E1.3 ItemState=0");
+    EXPECT_EQ(states("E1"), "E1.3 0;") << "the old parts have gone";
 }
 
 TEST_F(ClientTest, AFillinEditsTheSelectedCell)

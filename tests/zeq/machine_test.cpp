@@ -73,6 +73,7 @@ row m.jobs - b Text="\Job B"
     zeq::advance(0);
     EXPECT_EQ(target.Told(), "open;respond -1;respond 0;");
     EXPECT_EQ(Value(speed), "500");
+    zeq::machine("log " + dir.Path("log.txt")); // as a script that runs again
     EXPECT_EQ(dir.Read("log.txt"),
               "zeq: m.start activate\nzeq: m.target setValue 0\nzeq: m.target setValue 500\n");
     zeq::machine("log /dev/null");
