@@ -97,7 +97,7 @@ void PfActivator::Deactivate(PfSocket* socket)
 
 void PfActivator::UserEvent(PfSocketIf* socket, const std::string& event)
 {
-    if (m_object == socket && !m_prompt) {
+    if (m_object == socket && !m_prompt.IsOpen()) {
         Trace(&m_connection) << "UserEvent val=" << event << " disable_pend=" << m_disablePending << endl;
         if (m_userAction && event == m_userAction->event)
             Press();

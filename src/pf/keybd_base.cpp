@@ -44,6 +44,15 @@ bool KeybdBase::SetValue(const std::string& key, const std::string& value)
     return true;
 }
 
+bool KeybdBase::GetValue(const std::string& key, std::string& value)
+{
+    if (key != nVisible)
+        return false;
+    PfSocketIf* const ok = m_app->GetRuntime()->GetSocket(WidgetPath(nOkWidget));
+    value = ok && ok->IsActivated() ? nYes : nNo;
+    return true;
+}
+
 bool KeybdBase::PropExists(const std::string& name)
 {
     static constexpr std::string_view kKeys[] = {nVisible,     nKbdInit,           nKbdInputVal,

@@ -26,6 +26,9 @@ public:
     using PfSocket::GetValue;
     using PfSocket::SetValue;
     bool SetValue(const std::string& key, const std::string& value) override; // accepts unknown keys
+    // "AN_VISIBLE": whether the dialog is on the screen. Opening tells nothing about that, and the state
+    // machine may have closed it since.
+    bool GetValue(const std::string& key, std::string& value) override;
     bool PropExists(const std::string& name) override;
     void Enable() override {}
     void Disable() override {}

@@ -40,6 +40,12 @@ void KeyboardEntry::Open()
     AttachCb(nEvOk);
 }
 
+bool KeyboardEntry::IsOpen() const
+{
+    std::string isVisible;
+    return *this && (*this)->GetValue(nVisible, isVisible) && isVisible == nYes;
+}
+
 std::string KeyboardEntry::Read() const
 {
     std::string entry;

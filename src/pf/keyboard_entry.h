@@ -24,6 +24,9 @@ public:
 
     bool Find(const std::string& name); // an unknown name gets the registry's error line
     void Open();
+    // Whether the operator sees the dialog. It may have stayed closed, since another keyboard was open, and
+    // may have been closed without a word to the form.
+    bool IsOpen() const;
     std::string Read() const; // as the keyboard gives it, with the literal mark in front
     void ShowError(bool on = true);
     void Close(); // and lets go

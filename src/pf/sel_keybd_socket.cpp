@@ -58,7 +58,7 @@ SelectKeybdPfSocket::~SelectKeybdPfSocket() = default;
 bool SelectKeybdPfSocket::GetValue(const std::string& key, std::string& value)
 {
     if (key != nKbdInputVal)
-        return false;
+        return KeybdBase::GetValue(key, value);
     value = cInputTextPrefix + m_selection;
     return true;
 }

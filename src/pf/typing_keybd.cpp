@@ -15,7 +15,7 @@ TypingKeybd::TypingKeybd(const char* className, AppIf* app, const std::string& d
 
 bool TypingKeybd::GetValue(const std::string& key, std::string& value)
 {
-    return key == nKbdInputVal && GetWidget(nValueWidget, m_entry, value);
+    return key == nKbdInputVal ? GetWidget(nValueWidget, m_entry, value) : KeybdBase::GetValue(key, value);
 }
 
 bool TypingKeybd::PropExists(const std::string& name)

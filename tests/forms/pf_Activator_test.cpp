@@ -158,6 +158,19 @@ TEST_F(Activator, AsksForTheCode)
     EXPECT_EQ(text.find("471"), std::string::npos);
 }
 
+TEST_F(Activator, AsksAgainWhenThePromptIsNotThere)
+{
+    const auto form = Button(kCode);
+    for (int time = 0; time < 2; ++time) {
+        key.Raise("CB_PRESSED");
+        key.Raise("CB_RELEASED");
+        EXPECT_EQ(Told("VISIBLE"), "pad.AN_VISIBLE=S_YES;");
+        pad.values["AN_VISIBLE"] = "S_NO"; // another keyboard was open, or a state machine closed this one
+    }
+    Enter("\\4711");
+    EXPECT_EQ(Requests(), kOnce);
+}
+
 TEST_F(Activator, ClosesAPromptThatCannotLeadAnywhere)
 {
     const auto form = Button(std::string(kCode) + "\nacc_area = service");

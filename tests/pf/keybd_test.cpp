@@ -106,6 +106,21 @@ TEST_F(Keybd, ShowsHeadlineAndIcon)
     check("Icon.AN_ICON=own.bmp;Icon.AN_VISIBLE=S_YES;");
 }
 
+TEST_F(Keybd, TellsWhetherItsDialogIsThere)
+{
+    Make<KeybdPfSocket>();
+    TestSocket ok(runtime, "app.kb.Ok");
+    const auto isVisible = [this] {
+        std::string text;
+        EXPECT_TRUE(socket->GetValue("AN_VISIBLE", text));
+        return text;
+    };
+    Set("AN_VISIBLE", "S_YES"); // another keyboard is open
+    EXPECT_EQ(isVisible(), "S_NO");
+    ok.Show();
+    EXPECT_EQ(isVisible(), "S_YES");
+}
+
 TEST_F(Keybd, SetsUpTheNumericKeypad)
 {
     socket = std::make_unique<KeybdPfSocket>(&app, "kb");
