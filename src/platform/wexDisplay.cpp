@@ -135,7 +135,16 @@ wexDisplay::wexDisplay(wxWindow* parent)
     m_field->Bind(wxEVT_KEY_DOWN, &wexDisplay::OnKeyDown, this);
     m_field->Bind(wxEVT_CHAR, &wexDisplay::OnChar, this);
     m_field->Bind(wxEVT_LEFT_DCLICK, [](wxMouseEvent&) {});
-    m_field->Bind(wxEVT_LEFT_DOWN, [this](wxMouseEvent& event) { event.Skip(!m_field->m_isDisabled); });
+    m_field->Bind(wxEVT_LEFT_DOWN, [this](wxMouseEvent& event) {
+        if (m_field->m_isDisabled)
+            return;
+        m_field->OnLeftClick(event);
+        event.Skip(false);
+        // The control captures the pointer until the release. When its dialog closes before, the toolkit goes
+        // on with a window that is gone, and crashes.
+        if (m_field->HasCapture())
+            m_field->ReleaseMouse();
+    });
     m_field->Bind(wxEVT_LEFT_UP, [this](wxMouseEvent& event) {
         // The control would put the selected text on the system's clipboard.
         ReadPointer();

@@ -241,6 +241,15 @@ TEST_F(DisplayTest, MayBeClosedByItsOwnKeys)
 }
 
 // In a field that is too low for its text.
+TEST_F(DisplayTest, MayBeClosedUnderTheFinger)
+{
+    WidgetBase* field = Make();
+    window.Hold(field, {6, 15});
+    field->Unactivate();
+    window.Release();
+    EXPECT_EQ(wxWindow::GetCapture(), nullptr);
+}
+
 TEST_F(DisplayTest, KeepsTheCaretInSight)
 {
     WidgetBase* field = Make();
