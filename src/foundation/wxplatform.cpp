@@ -4,6 +4,7 @@
 #include "foundation/prop_dt.h"
 #include "zeq/image.h"
 
+#include <glib.h>
 #include <wx/dcmemory.h>
 #include <wx/dcscreen.h>
 
@@ -24,9 +25,21 @@ int Number(const std::string& text)
     return DtInt::StrToValue(text, number);
 }
 
+// The toolkit converts a text with a damaged character, such as one that a peer has cut in the middle, to an
+// empty one. Here each damaged place shows as U+FFFD.
+wxString ToToolkit(const std::string& utf8)
+{
+    wxString text = wxString::FromUTF8(utf8.data(), utf8.size());
+    if (!text.empty() || utf8.empty())
+        return text;
+    const std::unique_ptr<char, decltype(&g_free)> valid(
+        g_utf8_make_valid(utf8.data(), static_cast<gssize>(utf8.size())), g_free);
+    return wxString::FromUTF8(valid.get());
+}
+
 } // namespace
 
-TRV_String_t::TRV_String_t(const std::string& utf8) : wxString(FromUTF8(utf8.data(), utf8.size())) {}
+TRV_String_t::TRV_String_t(const std::string& utf8) : wxString(ToToolkit(utf8)) {}
 
 TRV_Color_t::TRV_Color_t(unsigned char red, unsigned char green, unsigned char blue)
     : wxColour(red, green, blue)

@@ -86,6 +86,22 @@ TEST(StippleTile, PaintsOneDotInEachRow)
         }
 }
 
+TEST(TrvString, KeepsTheSoundPartOfADamagedText)
+{
+    const struct
+    {
+        std::string bytes, text;
+    } cases[] = {
+        {"", ""},
+        {"Gr\u00fcn", "Gr\u00fcn"},
+        {"Gr\xfcn", "Gr\ufffdn"},       // another encoding
+        {"Druckh\xc3", "Druckh\ufffd"}, // cut in the middle of a character
+        {std::string("a\0b\xff", 4), "a\ufffdb\ufffd"},
+    };
+    for (const auto& [bytes, text] : cases)
+        EXPECT_EQ(TRV_String_t(bytes).utf8_string(), text);
+}
+
 TEST(TrvFont, MeasuresUtf8Texts)
 {
     const TRV_Font_t font("DejaVu Sans", 20);
