@@ -244,3 +244,22 @@ TEST_F(StrDisplay, MayHideItsOwnWidget)
     EXPECT_TRUE(shown());
     EXPECT_EQ(log.Take(), "");
 }
+
+// From then on the page decides again, or the machine would go on sending to a page that is closed.
+TEST_F(StrDisplay, FollowsAWidgetThatSomethingElseHasShown)
+{
+    zeq::machine("set speed value 0");
+    const auto form = Display("state_action = 0,AN_VISIBLE:S_NO");
+    label.Show();
+    EXPECT_EQ(Told(), "label.AN_VISIBLE=S_NO;");
+    label.Hide();
+    zeq::machine("set speed value 5");
+    EXPECT_EQ(Told(), "label.AN_AUTO_TEXT=5;");
+
+    label.Show();
+    label.Hide();
+    zeq::machine("set speed value 6");
+    EXPECT_EQ(Told(), "");
+    label.Show();
+    EXPECT_EQ(Told(), "label.AN_AUTO_TEXT=6;");
+}

@@ -12,6 +12,7 @@
 
 #include <memory>
 #include <string>
+#include <utility>
 
 namespace {
 
@@ -197,6 +198,35 @@ TEST_F(Keybd, MasksTheEntryUntilTheDialogCloses)
     check();
     Make<AsciiKeybdPfSocket>();
     check();
+}
+
+// A code that is asked for again from inside the closing must not show in clear.
+TEST_F(Keybd, StaysMaskedWhenItsClosingOpensIt)
+{
+    struct ReopeningApp : TestApp
+    {
+        using TestApp::TestApp;
+        bool CloseDlg(const std::string& dialog) override
+        {
+            const bool isClosed = TestApp::CloseDlg(dialog);
+            if (PfSocket* const keyboard = std::exchange(reopened, nullptr)) {
+                keyboard->SetValue("AN_KBD_PASSWORD", "S_YES");
+                keyboard->SetValue("AN_VISIBLE", "S_YES");
+            }
+            return isClosed;
+        }
+        PfSocket* reopened = nullptr;
+    } panel(runtime);
+    KeybdPfSocket keyboard(&panel, "code");
+    const std::string& isMasked = panel.values["panel.app.code.Value.AN_PW_MODE"];
+    keyboard.SetValue("AN_KBD_PASSWORD", "S_YES");
+    keyboard.SetValue("AN_VISIBLE", "S_YES");
+
+    panel.reopened = &keyboard;
+    keyboard.SetValue("AN_VISIBLE", "S_NO");
+    EXPECT_EQ(isMasked, "S_YES");
+    keyboard.SetValue("AN_VISIBLE", "S_NO");
+    EXPECT_EQ(isMasked, "S_NO");
 }
 
 TEST_F(Keybd, CarriesKeysToTheDisplayAndNothingTypedToTheLogs)
