@@ -15,11 +15,14 @@ bool secret = false;
 
 } // namespace
 
+bool HoldsTyping(std::string_view path)
+{
+    return std::ranges::find(kTyped, path.substr(path.rfind(cComponentSep) + 1)) != std::end(kTyped);
+}
+
 std::string_view LogValue(std::string_view path, std::string_view value)
 {
-    const std::string_view name = path.substr(path.rfind(cComponentSep) + 1);
-    const bool isTyped = std::ranges::find(kTyped, name) != std::end(kTyped);
-    return secret || isTyped ? std::string_view() : value;
+    return secret || HoldsTyping(path) ? std::string_view() : value;
 }
 
 ValuePassing::ValuePassing()

@@ -2,12 +2,15 @@
 
 #include <string_view>
 
+// True for an attribute or command that carries what an operator types.
+bool HoldsTyping(std::string_view path);
+
 // What a log line may show of the value that an attribute or command gets: nothing when it holds an
-// operator's typing. The path may be a bare name.
+// operator's typing. Here as above, the path may be a bare name.
 std::string_view LogValue(std::string_view path, std::string_view value);
 
-// Stands while a value is read and passed on, as an action with "@" does. When a masked field has given the
-// value, LogValue shows no value at all until the outermost of these ends.
+// Stands while a value is read and passed on, as an action with "@" does. When the value is an operator's
+// typing, LogValue shows no value at all until the outermost of these ends.
 class ValuePassing
 {
 public:
@@ -16,5 +19,5 @@ public:
     ValuePassing(const ValuePassing&) = delete;
     ValuePassing& operator=(const ValuePassing&) = delete;
 
-    static void GivesSecret(); // called by whoever answers for a masked field
+    static void GivesSecret(); // the value that is being read is such typing
 };

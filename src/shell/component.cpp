@@ -1,5 +1,6 @@
 #include "shell/component.h"
 
+#include "foundation/log_value.h"
 #include "foundation/logger.h"
 #include "foundation/utils.h"
 
@@ -10,6 +11,8 @@ std::string TakeValue(const std::string& text,
     std::string value = text;
     if (const std::size_t take = text.find(cTakeValue); take != std::string::npos) {
         const std::string path = text.substr(take + 1);
+        if (HoldsTyping(path))
+            ValuePassing::GivesSecret(); // also under the name of the attribute that gets it
         if (!read(path, value))
             ErrLog() << owner << "::PropGet(" << path << ") " << failure << endl;
     }

@@ -3,8 +3,10 @@
 #include "test_apps.h"
 
 #include "foundation/exceptions.h"
+#include "foundation/log_value.h"
 #include "foundation/logger.h"
 #include "foundation/utils.h"
+#include "shell/component.h"
 #include "support/test_form.h"
 #include "widget/test_classes.h"
 #include "zeq/kernel.h"
@@ -466,6 +468,11 @@ TEST_F(Applications, KeepWhatIsTypedOutOfTheLog)
     EXPECT_EQ(Get(app, "login.name.AN_FCOLOR"), "4711");
     EXPECT_EQ(text.find("4711"), std::string::npos) << text;
     EXPECT_NE(text.find("App::PropSet(AN_STATE done)"), std::string::npos);
+
+    const ValuePassing passing;
+    const auto readKey = [](const std::string&, std::string& value) { return !(value = "q").empty(); };
+    EXPECT_EQ(TakeValue("@login.keys.AN_KEY_T", readKey, "App", "failed"), "q");
+    EXPECT_EQ(LogValue("login.name.AN_FCOLOR", "q"), "");
 }
 
 TEST_F(Applications, GoWithEverythingOpen)
