@@ -4,6 +4,7 @@
 #include "foundation/names.h"
 #include "foundation/prop_dt.h"
 #include "foundation/wxplatform.h"
+#include "platform/dr_obj_tools.h"
 #include "platform/real_widgets.h"
 #include "platform/window_stack.h"
 #include "widget/widget_base.h"
@@ -169,7 +170,8 @@ void RealWidgetImpl::PropValSet(const PropDef& prop, const std::string& value)
 
 void RealWidgetImpl::SetPlace(const Point& position, const Dim& size)
 {
-    const wxRect place(position.x, position.y, std::max(size.w, 0), std::max(size.h, 0));
+    // The toolkit can't place a window that ends beyond the range of int.
+    const wxRect place = LimitedBox(position.x, position.y, std::max(size.w, 0), std::max(size.h, 0));
     if (place != nativeWindow->GetRect())
         nativeWindow->SetSize(place, wxSIZE_ALLOW_MINUS_ONE);
 }

@@ -54,6 +54,8 @@ TEST_F(HalvesTest, TakeSizePlaceAndColourFromTheirAttributes)
         {nDimension, "30,40", "20,30,30,40", *wxRED},
         {nPosition, "-1,-1", "-1,-1,30,40", *wxRED},
         {nPosition, "elsewhere", "-1,-1,30,40", *wxRED},
+        {nPosition, "2147483647,-1", "1048576,-1,30,40", {}}, // the toolkit could not add up its right edge
+        {nPosition, "-1,-1", "-1,-1,30,40", *wxRED},
         {nFillColor, "255,7", "-1,-1,30,40", *wxRED},
         {nFillColor, "COL_TRANSPARENT", "-1,-1,30,40", *wxCYAN},
         {nFillColor, "-1,-1,-1", "-1,-1,30,40", *wxCYAN},
