@@ -11,15 +11,14 @@ wxFont SizedFont(const std::string& name, const wxFont& present)
     return size > 0 ? wxFont(wxFontInfo(size)) : present;
 }
 
-wxBitmap DisabledVeil(const wxSize& size)
+void DrawDisabledVeil(wxDC& dc, const wxRect& area)
 {
-    if (size.x < 1 || size.y < 1)
-        return {};
-    wxImage veil(size, false);
-    veil.Clear(0xff);
-    veil.InitAlpha();
-    for (int y = 0; y < size.y; ++y)
-        for (int x = 0; x < size.x; ++x)
-            veil.SetAlpha(x, y, (x + y) % 2 == 0 ? wxALPHA_OPAQUE : wxALPHA_TRANSPARENT);
-    return wxBitmap(veil);
+    wxImage tile(2, 2, false);
+    tile.Clear(0xff);
+    tile.InitAlpha();
+    tile.SetAlpha(1, 0, wxALPHA_TRANSPARENT);
+    tile.SetAlpha(0, 1, wxALPHA_TRANSPARENT);
+    const wxDCPenChanger pen(dc, *wxTRANSPARENT_PEN);
+    const wxDCBrushChanger brush(dc, wxBitmap(tile));
+    dc.DrawRectangle(area);
 }

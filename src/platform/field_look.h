@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include <wx/bitmap.h>
+#include <wx/dc.h>
 #include <wx/font.h>
 
 // Looks that fields, keys, tabs and some controls share.
@@ -11,6 +11,5 @@
 // points. A name without a size keeps the present font.
 wxFont SizedFont(const std::string& name, const wxFont& present);
 
-// What lies over a disabled field or key: every second pixel white, the others clear. A size without area
-// gives no bitmap.
-wxBitmap DisabledVeil(const wxSize& size);
+// What lies over a disabled field or key: every second pixel white, the others clear.
+void DrawDisabledVeil(wxDC& dc, const wxRect& area);

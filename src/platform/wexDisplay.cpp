@@ -113,15 +113,10 @@ private:
 
     void PaintAboveContent(wxDC& dc) override
     {
-        if (!m_isDisabled)
-            return;
-        if (!m_veil.IsOk() || m_veil.GetSize() != GetClientSize())
-            m_veil = DisabledVeil(GetClientSize());
-        if (m_veil.IsOk())
-            dc.DrawBitmap(m_veil, CalcUnscrolledPosition({0, 0}), true);
+        if (m_isDisabled)
+            DrawDisabledVeil(dc, {CalcUnscrolledPosition({0, 0}), GetClientSize()});
     }
 
-    wxBitmap m_veil;
     bool m_wraps = true;
 };
 

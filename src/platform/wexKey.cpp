@@ -163,12 +163,8 @@ void wexKey::OnPaint(wxPaintEvent&)
                     layer == ShiftLayer ? kMargin : room.y - kMargin - size.y);
     }
 
-    if (m_state != Disabled)
-        return;
-    if (!m_veil.IsOk() || m_veil.GetSize() != room)
-        m_veil = DisabledVeil(room);
-    if (m_veil.IsOk())
-        dc.DrawBitmap(m_veil, 0, 0, true);
+    if (m_state == Disabled)
+        DrawDisabledVeil(dc, room);
 }
 
 void wexKey::DrawKeyText(wxDC& dc) const

@@ -68,7 +68,6 @@ private:
 
     std::array<wxBitmap, 4> m_pictures;
     std::array<Legend, 4> m_legends;
-    wxBitmap m_veil; // made when it is first needed
     State m_state = Enabled;
     bool m_pressed = false;
     bool m_toggled = false;
