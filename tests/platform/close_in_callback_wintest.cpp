@@ -1,6 +1,7 @@
 #include "support/log_catcher.h"
 #include "support/widget_window.h"
 #include "widgets/class_table.h"
+#include "widgets/wmultilabel.h"
 
 #include <gtest/gtest.h>
 
@@ -15,10 +16,13 @@ TEST(CloseInCallback, EveryClassStandsIt)
         {ImageLabelWidget, {nCBPressed, nCBReleased, nCBActivated}},
         {KeyWidget, {nCBPressed, nCBRepeated, nCBReleased, nCBActivated}},
         {TabWidget, {nCBPressed}},
+        {MultiLabelWidget::Dscr, {nCBPressed, nCBActivated}},
     };
     WidgetWindow window{{&ImageLabelWidget, RealImageLabel::create},
                         {&KeyWidget, RealKey::create},
-                        {&TabWidget, RealTab::create}};
+                        {&TabWidget, RealTab::create},
+                        {&LabelWidget, RealLabel::create},
+                        {&MultiLabelWidget::Dscr, RealContainer::create}};
     LogCatcher log; // tells that windows wait for their end
     enum { Closed, OpenedAgain, Deleted };
     wxPoint point(10, 10);
