@@ -172,8 +172,9 @@ void StateMachine::Step(const std::function<void()>& step)
         if (s_isStarting)
             throw;
         error.Print();
+        m_needsMending = true;
     }
-    if (m_steps == 1 && std::exchange(m_isOverlapping, false))
+    if (m_steps == 1 && std::exchange(m_needsMending, false))
         MendPushed();
 }
 
@@ -209,7 +210,7 @@ void StateMachine::EntryAction(const Cluster& cluster)
 
 void StateMachine::ExitAction(const Cluster& cluster)
 {
-    m_isOverlapping |= m_steps > 1;
+    m_needsMending |= m_steps > 1;
     if (!cluster.GetExitActions().IsEmpty())
         ExecuteAction(cluster.GetExitActions());
     PopCluster();
@@ -252,7 +253,8 @@ void StateMachine::PopCluster()
 }
 
 // An event inside a move starts a second one from the cluster that is being left: both leave it, and both
-// enter their targets. The owner must not go on showing clusters in which the machine is not.
+// enter their targets. A move that fails halfway ends where it began. The owner must not go on showing
+// clusters in which the machine is not.
 void StateMachine::MendPushed()
 {
     std::vector<const Cluster*> active;

@@ -70,5 +70,5 @@ private:
     bool m_isStarted = false;
     std::vector<const Cluster*> m_pushed; // what the owner has been told, outermost first
     int m_steps = 0;                      // starts and events that have not returned
-    bool m_isOverlapping = false;         // one of them left a cluster inside the move of another
+    bool m_needsMending = false;          // one of them failed, or left a cluster inside the move of another
 };

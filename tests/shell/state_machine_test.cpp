@@ -278,6 +278,12 @@ TEST(StateMachine, AFaultEndsTheStartOfTheRunTimeButNothingLater)
     EXPECT_EQ(errors.Take(), "StateMachine: GetCluster:  Nowhere missing\n");
     EXPECT_EQ(app.Trigger("toA2"), "out:A1 - +A2 in:A2 ");
 
+    app.effects["in"] = [] { throw ExSwNoMem("test"); };
+    app.Trigger("toB"); // fails when it has left all clusters
+    EXPECT_EQ(errors.Take(), "ShadeWindow: Out of Mem in ->test<-\n");
+    EXPECT_EQ(app.clusters, (Clusters{"S", "A", "A2"}));
+    app.effects.clear();
+
     Owner later(starter);
     later.effects["start"] = [&] { unstartable.machine.Run(); };
     later.machine.Run();
