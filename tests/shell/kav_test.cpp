@@ -19,6 +19,7 @@
 #include "support/test_control.h"
 #include "support/test_form.h"
 #include "support/test_hw.h"
+#include "widget/widget_socket.h"
 #include "widgets/class_table.h"
 #include "widgets/containers.h"
 
@@ -300,6 +301,8 @@ TEST_F(KavTest, OffersAnEventToItsOwnMachineFirst)
         [CLUSTER = run]
         startcluster = S_YES
         entry_action = main.AN_RUNNING:S_YES
+        # refused, which ends no machine of the run-time
+        [CLUSTER = run]
         [TRANSITION]
         sm_event = source.EV_A
         old_cluster = run
@@ -411,7 +414,12 @@ TEST_F(KavTest, FollowsTheStatesOfTheApplicationThatCounts)
         EXPECT_TRUE(kav->PropSet(path, value));
         EXPECT_EQ(told.Take(), expected);
     }
-    kav->GetSysStateMng().DetachCbObj(&listener);
+
+    // At the end nobody is left with the stack of an application that has gone.
+    kav->PropSet("main.AN_VISIBLE", "S_YES");
+    told.Take();
+    kav.reset();
+    EXPECT_EQ(told.Take("stack"), "stack main.B;stack main.B;stack none;");
 }
 
 TEST_F(KavTest, FindsSocketsWithAndWithoutItsOwnName)
@@ -429,4 +437,14 @@ TEST_F(KavTest, FindsSocketsWithAndWithoutItsOwnName)
     EXPECT_TRUE(kav->PropGet("kav.main.dlg.base.AN_DIM", value));
     EXPECT_EQ(value, "100,100");
     EXPECT_FALSE(kav->PropGet("AN_DIM", value));
+
+    // One that waits for its deletion is deleted while it can still leave the registry.
+    WidgetBase* const widget = pTheWidgetFactory->Create("WC_CONTAINER", nullptr, "late");
+    widget->SetSocket(std::make_unique<WidgetPfSocket>(widget));
+    widget->GetSocket()->Register(kav->GetSocketreg(), "kav.late");
+    pTheWidgetFactory->Destroy(widget);
+    TestForm form(nullptr, nullptr, "form");
+    form.Hold(widget->GetSocket());
+    kav.reset();
+    EXPECT_EQ(told.Take("Closing"), "form.Closing late;");
 }

@@ -96,6 +96,9 @@ TEST(WidgetContainer, ActivatesAndShowsInOrder)
     Tree3 tree;
     tree.box->Activate();
     EXPECT_EQ(tree.told.Take("Create"), "box.Create;a.Create;inner.Create;b.Create;c.Create;");
+    tree.box->UpdateProperties();
+    EXPECT_EQ(tree.told.Take("Refresh on"),
+              "c.Refresh on;b.Refresh on;inner.Refresh on;a.Refresh on;box.Refresh on;");
     tree.box->Show(true);
     EXPECT_EQ(tree.told.Take(), "c.Show;b.Show;inner.Show;a.Show;box.Show;");
     tree.box->Hide(false);
