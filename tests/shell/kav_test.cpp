@@ -428,7 +428,8 @@ TEST_F(KavTest, FindsSocketsWithAndWithoutItsOwnName)
     directory.Write("apps.stg", std::string(kDialogList) + "[APP_DEF_END]");
     // A second block of applications leaves those of the first as they are.
     EXPECT_EQ(
-        Start(std::string(kDialogs) + "[APP_LIST_START]\n[APP = main2]\nstg_file = apps.stg\n[APP_LIST_END]"),
+        Start(std::string(kDialogs) + "[APP_LIST_START]\n[APP = main2]\nstg_file = apps.stg\n[APP_LIST_END]",
+              "[PF_TEST = first]"),
         "");
     ASSERT_TRUE(hasStarted);
     EXPECT_NE(kav->GetSocket("main.dlg.a"), nullptr);
@@ -445,6 +446,7 @@ TEST_F(KavTest, FindsSocketsWithAndWithoutItsOwnName)
     pTheWidgetFactory->Destroy(widget);
     TestForm form(nullptr, nullptr, "form");
     form.Hold(widget->GetSocket());
+    Form("first").Hold(kav->GetSocket("main.dlg.a"));
     kav.reset();
-    EXPECT_EQ(told.Take("Closing"), "form.Closing late;");
+    EXPECT_EQ(told.Take("Closing"), "form.Closing late;") << "forms of its own go before the dialogs";
 }
