@@ -1,5 +1,6 @@
 #include "shell/dispatch_timer.h"
 
+#include <exception>
 #include <memory>
 
 #include <wx/app.h>
@@ -7,6 +8,7 @@
 #include <wx/timer.h>
 
 #include "foundation/exceptions.h"
+#include "foundation/logger.h"
 #include "zeq/kernel.h"
 
 namespace {
@@ -22,6 +24,8 @@ class Timer : public wxTimer
             zeq::dispatch();
         } catch (const FatalException& error) {
             error.Print();
+        } catch (const std::exception& error) { // the toolkit would end the process
+            ErrLog() << "DispatchTimer: " << error.what() << endl;
         }
     }
 };

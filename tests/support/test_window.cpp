@@ -17,8 +17,8 @@ long s_time = 1000000; // ms
 } // namespace
 
 // Takes the place of the system's clock, by which the toolkit paints and its timers run. Time goes on in
-// TestWindow::Dispatch() only: by the real one, a busy machine would hold a press for too long or paint too
-// late.
+// TestWindow::Dispatch() and PassTime() only: by the real one, a busy machine would hold a press for too long
+// or paint too late.
 extern "C" int clock_gettime(clockid_t clock, timespec* time) noexcept
 {
     if (clock != CLOCK_MONOTONIC)
@@ -117,4 +117,9 @@ void TestWindow::Dispatch(int milliseconds)
         gdk_display_sync(gdk_display_get_default());
         wxEventLoopBase::GetActive()->Yield();
     }
+}
+
+void TestWindow::PassTime(int milliseconds)
+{
+    s_time += milliseconds;
 }

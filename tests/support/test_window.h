@@ -61,6 +61,9 @@ public:
     // Lets the event loop work: until nothing is left to do, or for this time.
     static void Dispatch(int milliseconds = 0);
 
+    // Time goes by, and what falls due waits for the event loop.
+    static void PassTime(int milliseconds);
+
 private:
     wxUIActionSimulator m_hand;
 };
