@@ -116,6 +116,7 @@ TEST_F(Applications, OpenAndCloseDialogsInOrder)
         {"OPEN:THIS,a|OPEN_MODAL:THIS,b|OPEN:THIS,c", "<a/<b<c>>>"}, // beside it: not in a cover
         // What stands above a dialog closes before it
         {"OPEN:THIS,a|OPEN:a,b|OPEN:b,c|CLOSE:b", "<a>"},
+        {"OPEN:THIS,a|OPEN:a,b|OPEN:b,c|CLOSE:b|OPEN:a,c", "<a(c)>"}, // and can open again
         {"OPEN:THIS,a|OPEN:a,b|OPEN_MODAL:THIS,c|CLOSE:b", "<a/<c>>"},
         {"OPEN:THIS,a|OPEN_MODAL:THIS,b|OPEN_MODAL:THIS,c|CLOSE:b", "<a>"},
         {"OPEN:THIS,a|OPEN_MODAL:THIS,b|CLOSE:a", ""},
