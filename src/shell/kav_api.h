@@ -22,7 +22,9 @@ KAV_EXPORT void *kav_create(void *host);
 KAV_EXPORT void kav_start(void *handle, const str *name, const str *text_file, const str *base_dir,
                           const lpnt *origin, unsigned verbose, double gamma, int16_t display_direction);
 
-/* Takes everything down, whatever is open. The handle must not be used afterwards. */
+/* Takes everything down, whatever is open. The handle must not be used afterwards. A callback of the machine
+ * layer may call it, but no handler of an event that one of the interface's own windows got: the toolkit still
+ * needs that window. Let the event end first (wxEvtHandler::CallAfter). */
 KAV_EXPORT void kav_destroy(void *handle);
 
 /* A value in the unit, times factor1, divided by factor2, is the value in the machine's base unit. */
