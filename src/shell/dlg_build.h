@@ -51,8 +51,8 @@ private:
 class DlgBuilder : public DynBuild
 {
 public:
-    // The specification is the dialog's name, or its name, "," and the word for its type. Null after an
-    // error line. The widgets' sockets are in the run-time's registry from the start.
+    // specification: the dialog's name, or its name, "," and the word for its type. Null after an error
+    // line. The widgets' sockets are in the run-time's registry from the start.
     std::unique_ptr<DlgBase> CreateDlg(RuntimeIf* runtime, const std::string& plan, NamedObj* owner,
                                        const std::string& specification) const;
 
