@@ -84,13 +84,13 @@ function(kav_use_toolkit_pch target)
     endif()
 endfunction()
 
-# The sources of the current folder.
+# The sources of the current folder and of the folders in it.
 function(kav_sources result)
-    file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/*.cpp)
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/*.cpp)
     set(${result} ${sources} PARENT_SCOPE)
 endfunction()
 
-# kav_library(NAME folder...): the sources of this folder as a static library that uses the given folders.
+# kav_library(NAME folder...): the sources of this folder and of those in it as a static library that uses the given folders.
 function(kav_library name)
     kav_sources(sources)
     add_library(${name} STATIC ${sources})

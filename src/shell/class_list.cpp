@@ -3,9 +3,9 @@
 #include <initializer_list>
 
 #include "control/control_fact.h"
-#include "forms/pf_Activator.h"
-#include "forms/pf_StrDisplay.h"
-#include "forms/pf_StrFillin.h"
+#include "forms/values/pf_Activator.h"
+#include "forms/values/pf_StrDisplay.h"
+#include "forms/values/pf_StrFillin.h"
 #include "foundation/foundation_init.h"
 #include "foundation/logger.h"
 #include "foundation/wxplatform.h"
@@ -21,7 +21,7 @@
 #include "widget/widget_fact.h"
 #include "widgets/class_table.h"
 #include "widgets/containers.h"
-#include "widgets/wkeybnumber.h"
+#include "widgets/keyboards/wkeybnumber.h"
 #include "widgets/wmultilabel.h"
 #include "widgets/wpictlabel.h"
 

@@ -33,6 +33,7 @@ inline constexpr PropDef PropLabelMode{
 inline constexpr PropDef PropToggleState{nToggleState, nTSelect,
                                          "S_ACTIVE,S_INACTIVE,S_WAITING_ON,S_WAITING_OFF"};
 inline constexpr PropDef PropActionDisplay{nActionDisplay, nTSelect, "S_NO,S_COUNTDOWN,S_SHOW_ACTIVITY"};
+inline constexpr PropDef PropAutoZoom{nAutoZoom, nTSelect};
 inline constexpr PropDef PropFrameEnable{nFrameEnable, nTSelect};
 inline constexpr PropDef PropTimerEnable{nTimerEnable, nTSelect};
 inline constexpr PropDef PropLongpressedTime{nLongpressedTime, nTInt};
@@ -63,3 +64,6 @@ inline constexpr CbDef CbGuiMoved{nCBMoved};
 inline constexpr CbDef kPressCallbacks[] = {CbGuiPressed,      CbGuiPressedLong, CbGuiReleased,
                                             CbGuiReleasedLong, CbGuiActivated,   CbGuiActivatedLong,
                                             CbGuiRepeated};
+
+// Those of widgets that don't tell a long press from a short one.
+inline constexpr CbDef kClickCallbacks[] = {CbGuiPressed, CbGuiReleased, CbGuiActivated};

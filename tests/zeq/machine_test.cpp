@@ -168,6 +168,30 @@ TEST_F(MachineTest, AWrongLineIsNamed)
     EXPECT_EQ(std::string(value), "before");
 }
 
+TEST_F(MachineTest, AScriptFindsOthersInItsOwnFolder)
+{
+    const ConfigDir dir({{"panel.txt", "run press/press.txt\nrun last.txt"},
+                         {"press/press.txt", "new iactivator start\nnew istrfillin job\n"
+                                             "on start activate do run started.txt\nafter 5 run later.txt"},
+                         {"press/started.txt", "set job value started"},
+                         {"press/later.txt", "set job value later"},
+                         {"last.txt", "set job value last"}});
+    zeq::machine("run " + dir.Path("panel.txt"));
+    RecordingClient start("iactivator", "start"), job("istrfillin", "job");
+    Text value;
+    const auto now = [&] {
+        job.Do(istrfillin_getValue, &value);
+        return std::string(value);
+    };
+    zeq::advance(0);
+    EXPECT_EQ(now(), "last");
+    start.Do(iactivator_activate);
+    zeq::advance(0);
+    EXPECT_EQ(now(), "started");
+    zeq::advance(5);
+    EXPECT_EQ(now(), "later");
+}
+
 TEST_F(MachineTest, AWrongLineInAFileIsNamedWithIt)
 {
     const ConfigDir dir({{"wrong.txt", "new iactivator a\nopen b\n"}});

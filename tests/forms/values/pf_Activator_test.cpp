@@ -1,4 +1,4 @@
-#include "forms/pf_Activator.h"
+#include "forms/values/pf_Activator.h"
 
 #include "foundation/logger.h"
 #include "support/form_test.h"

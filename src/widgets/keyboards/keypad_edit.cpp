@@ -1,4 +1,4 @@
-#include "widgets/keypad_edit.h"
+#include "widgets/keyboards/keypad_edit.h"
 
 #include "foundation/names.h"
 #include "foundation/utils.h"

@@ -1,5 +1,5 @@
 #include "widgets/class_table.h"
-#include "widgets/wkeybnumber.h"
+#include "widgets/keyboards/wkeybnumber.h"
 
 #include "foundation/logger.h"
 #include "foundation/named_obj.h"

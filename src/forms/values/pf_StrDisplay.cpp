@@ -1,4 +1,4 @@
-#include "forms/pf_StrDisplay.h"
+#include "forms/values/pf_StrDisplay.h"
 
 #include "foundation/action.h"
 #include "foundation/logger.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "widgets/keypad_edit.h"
-#include "widgets/on_screen_keyboard.h"
+#include "widgets/keyboards/keypad_edit.h"
+#include "widgets/keyboards/on_screen_keyboard.h"
 
 // The numeric keypad: a display and the keys that edit the number in it. It raises no callbacks. Whoever uses
 // it reads the number from "AN_DISPLAY_T".

@@ -1,4 +1,4 @@
-#include "forms/fillin_texts.h"
+#include "forms/values/fillin_texts.h"
 
 #include "support/decimal_comma.h"
 

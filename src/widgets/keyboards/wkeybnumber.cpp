@@ -1,4 +1,4 @@
-#include "widgets/wkeybnumber.h"
+#include "widgets/keyboards/wkeybnumber.h"
 
 #include "foundation/utils.h"
 

@@ -1,4 +1,4 @@
-#include "forms/pf_StrFillin.h"
+#include "forms/values/pf_StrFillin.h"
 
 #include "foundation/logger.h"
 #include "foundation/names.h"

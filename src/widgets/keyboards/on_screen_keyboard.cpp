@@ -1,4 +1,4 @@
-#include "widgets/on_screen_keyboard.h"
+#include "widgets/keyboards/on_screen_keyboard.h"
 
 #include "foundation/utils.h"
 

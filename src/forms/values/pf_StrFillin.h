@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "forms/fillin_texts.h"
+#include "forms/values/fillin_texts.h"
 #include "pf/access_area.h"
 #include "pf/connection.h"
 #include "pf/keyboard_entry.h"

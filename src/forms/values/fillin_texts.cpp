@@ -1,4 +1,4 @@
-#include "forms/fillin_texts.h"
+#include "forms/values/fillin_texts.h"
 
 #include "foundation/data_typ.h"
 #include "foundation/utils.h"

@@ -1,4 +1,4 @@
-#include "forms/pf_StrFillin.h"
+#include "forms/values/pf_StrFillin.h"
 
 #include "support/form_test.h"
 #include "support/log_catcher.h"

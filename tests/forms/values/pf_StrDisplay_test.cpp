@@ -1,4 +1,4 @@
-#include "forms/pf_StrDisplay.h"
+#include "forms/values/pf_StrDisplay.h"
 
 #include "support/decimal_comma.h"
 #include "support/form_test.h"
