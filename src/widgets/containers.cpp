@@ -62,6 +62,7 @@ WidgetBase* OpaqueContainerWidget::AddPart(const std::string& className, const s
                                            const Settings& settings, std::span<const CbDef> callbacks)
 {
     WidgetBase* part = pTheWidgetFactory->Create(className, nullptr, name);
+    m_parts.push_back(part);
     if (!part)
         return nullptr;
     WidgetContainer::AddChild(part);
@@ -82,6 +83,37 @@ void OpaqueContainerWidget::PlacePart(WidgetBase* part, const Rect& area)
 {
     SetPart(part, nPosition, area.GetPosString());
     SetPart(part, nDimension, area.GetDimString());
+}
+
+void OpaqueContainerWidget::SetAllParts(const std::string& attribute, const std::string& value)
+{
+    for (WidgetBase* part : m_parts)
+        SetPart(part, attribute, value);
+}
+
+template <class Value>
+void OpaqueContainerWidget::PassOn(const PropDef& prop, const Value& value)
+{
+    const auto row = std::ranges::find(m_partProps, prop, &PartProp::prop);
+    const int receiver = row == m_partProps.end() ? kPanel : row->part;
+    if (receiver == kPanel || receiver == kPanelAndParts)
+        WidgetContainer::PropValSet(prop, value);
+    if (receiver == kPanel || receiver == kOwnCode)
+        return;
+    const std::string attribute = row->partAttribute ? row->partAttribute : prop.name;
+    for (std::size_t i = 0; i < m_parts.size(); ++i)
+        if (m_parts[i] && (receiver < 0 || receiver == static_cast<int>(i)))
+            m_parts[i]->PropSet(attribute, value);
+}
+
+void OpaqueContainerWidget::PropValSet(const PropDef& prop, const datacont* value)
+{
+    PassOn(prop, value);
+}
+
+void OpaqueContainerWidget::PropValSet(const PropDef& prop, const std::string& value)
+{
+    PassOn(prop, value);
 }
 
 void OpaqueContainerWidget::LayOut()

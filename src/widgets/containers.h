@@ -1,9 +1,11 @@
 #pragma once
 
+#include <algorithm>
 #include <initializer_list>
 #include <span>
 #include <string>
 #include <utility>
+#include <vector>
 
 #include "foundation/cb_server.h"
 #include "foundation/trv_widget.h"
@@ -15,12 +17,43 @@ extern const WidgetDscr ContainerWidget;
 // A window of its own on the screen, with adjustable opacity.
 extern const WidgetDscr WindowWidget;
 
+// Who gets the values of a composite's attribute: a part, by its number in the order of AddPart, or one of
+// these.
+inline constexpr int kPanel = -1;         // the widget's own panel
+inline constexpr int kAllParts = -2;      // and not the panel
+inline constexpr int kPanelAndParts = -3; // everybody
+inline constexpr int kOwnCode = -4;       // nobody: PropValSet of the class does something with it
+
+// A row of a composite's table.
+struct PartProp
+{
+    PropDef prop;
+    const char* value = ""; // at first
+    int part = kPanel;
+    const char* partAttribute = nullptr; // what the parts call it; null: the same
+};
+
+template <std::size_t N>
+consteval std::array<WidgetPropDscr, N> PartPropTable(const PartProp (&rows)[N])
+{
+    WidgetPropDscr props[N];
+    std::transform(rows, rows + N, props, [](const PartProp& row) {
+        return WidgetPropDscr{row.prop, row.value};
+    });
+    return PropTable(props);
+}
+
 // The base of composite widgets. From outside it looks like a widget without children. A derived class adds
-// its parts with AddPart, and they are shown, activated and deleted with it.
+// its parts with AddPart, and they are shown, activated and deleted with it. Its table says which attributes
+// are those of a part.
 class OpaqueContainerWidget : public WidgetContainer
 {
 public:
-    using WidgetContainer::WidgetContainer;
+    OpaqueContainerWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name,
+                          std::span<const PartProp> partProps = {})
+        : WidgetContainer(dscr, owner, name), m_partProps(partProps)
+    {
+    }
     ~OpaqueContainerWidget() override;
 
     bool IsContainer() const override { return false; }
@@ -46,6 +79,11 @@ protected:
     // Both pass over a part that is missing.
     static void SetPart(WidgetBase* part, const std::string& attribute, const std::string& value);
     static void PlacePart(WidgetBase* part, const Rect& area);
+    void SetAllParts(const std::string& attribute, const std::string& value);
+    // Passes each value on as the table says.
+    using WidgetContainer::PropValSet;
+    void PropValSet(const PropDef& prop, const datacont* value) override;
+    void PropValSet(const PropDef& prop, const std::string& value) override;
     // A part has raised one of its callbacks. Raising one's own may end this widget.
     virtual void ButtonPressed(const std::string& /*source*/, const std::string& /*event*/) {}
 
@@ -56,6 +94,11 @@ protected:
     void OnRefreshChange(bool on) override;
 
 private:
+    template <class Value>
+    void PassOn(const PropDef& prop, const Value& value);
+
+    const std::span<const PartProp> m_partProps;
+    std::vector<WidgetBase*> m_parts; // with null for a part that the factory didn't have
     CbTo<OpaqueContainerWidget> m_partListener{this, &OpaqueContainerWidget::ButtonPressed};
     bool m_layOutWaits = false;
     bool m_refreshOn = true;

@@ -8,74 +8,60 @@
 
 namespace {
 
-constexpr int kRow = 0;        // the widget itself
-constexpr int kAllFields = -1; // fields count from 1
-constexpr const char* kShare = nullptr;
+// The fields' parts of the width
+constexpr PropDef kShares[] = {{"AN_PERCENTAGE_FIELD_1", nTInt},
+                               {"AN_PERCENTAGE_FIELD_2", nTInt},
+                               {"AN_PERCENTAGE_FIELD_3", nTInt},
+                               {"AN_PERCENTAGE_FIELD_4", nTInt},
+                               {"AN_PERCENTAGE_FIELD_5", nTInt}};
 
-// Where the value of an attribute goes: to this attribute of a field, or into the field's share of the width.
-struct Attribute
-{
-    PropDef prop;
-    const char* value; // at first
-    int field = kRow;
-    const char* fieldAttribute = nullptr;
-};
-
-constexpr Attribute kAttributes[] = {
+constexpr PartProp kPartProps[] = {
     {PropDim, "100,100"},
     {PropPos, "0,0"},
     {PropVisible, nYes},
     {PropFillColor, "ColButton"},
     {PropTooltipText, kDefaultTooltip},
-    {PropState, nEnabled, kAllFields, nState},
-    {PropTimerEnable, nNo, kAllFields, nTimerEnable},
-    {PropLongpressedTime, "1500", kAllFields, nLongpressedTime},
-    {{"AN_PERCENTAGE_FIELD_1", nTInt}, "0", 1, kShare},
-    {{"AN_PERCENTAGE_FIELD_2", nTInt}, "0", 2, kShare},
-    {{"AN_PERCENTAGE_FIELD_3", nTInt}, "0", 3, kShare},
-    {{"AN_PERCENTAGE_FIELD_4", nTInt}, "0", 4, kShare},
-    {{"AN_PERCENTAGE_FIELD_5", nTInt}, "0", 5, kShare},
-    {{"AN_AUTO_TEXT_FIELD_1", nTMbText}, "", 1, nAutoText},
-    {{"AN_AUTO_TEXT_FIELD_2", nTMbText}, "", 2, nAutoText},
-    {{"AN_AUTO_TEXT_FIELD_3", nTMbText}, "", 3, nAutoText},
-    {{"AN_AUTO_TEXT_FIELD_4", nTMbText}, "", 4, nAutoText},
-    {{"AN_AUTO_TEXT_FIELD_5", nTMbText}, "", 5, nAutoText},
-    {{"AN_AUTO_TEXT_FIELD_6", nTMbText}, "", 6, nAutoText},
-    {{"AN_FONT_FIELD_1", nTFont}, "helv12", 1, nFont},
-    {{"AN_FONT_FIELD_2", nTFont}, "helv12", 2, nFont},
-    {{"AN_FONT_FIELD_3", nTFont}, "helv12", 3, nFont},
-    {{"AN_FONT_FIELD_4", nTFont}, "helv12", 4, nFont},
-    {{"AN_FONT_FIELD_5", nTFont}, "helv12", 5, nFont},
-    {{"AN_FONT_FIELD_6", nTFont}, "helv12", 6, nFont},
-    {{"AN_TCOLOR_FIELD_1", nTColor}, "ColText", 1, nTextColor},
-    {{"AN_TCOLOR_FIELD_2", nTColor}, "ColText", 2, nTextColor},
-    {{"AN_TCOLOR_FIELD_3", nTColor}, "ColText", 3, nTextColor},
-    {{"AN_TCOLOR_FIELD_4", nTColor}, "ColText", 4, nTextColor},
-    {{"AN_TCOLOR_FIELD_5", nTColor}, "ColText", 5, nTextColor},
-    {{"AN_TCOLOR_FIELD_6", nTColor}, "ColText", 6, nTextColor},
-    {{"AN_HORIZ_ALIGN_FIELD_1", nTSelect, PropHorizAlignment.range}, nAlignTextLeft, 1, nHorizAlignment},
-    {{"AN_HORIZ_ALIGN_FIELD_2", nTSelect, PropHorizAlignment.range}, nAlignTextLeft, 2, nHorizAlignment},
-    {{"AN_HORIZ_ALIGN_FIELD_3", nTSelect, PropHorizAlignment.range}, nAlignTextLeft, 3, nHorizAlignment},
-    {{"AN_HORIZ_ALIGN_FIELD_4", nTSelect, PropHorizAlignment.range}, nAlignTextLeft, 4, nHorizAlignment},
-    {{"AN_HORIZ_ALIGN_FIELD_5", nTSelect, PropHorizAlignment.range}, nAlignTextLeft, 5, nHorizAlignment},
-    {{"AN_HORIZ_ALIGN_FIELD_6", nTSelect, PropHorizAlignment.range}, nAlignTextLeft, 6, nHorizAlignment},
-    {{"AN_UNDERLINE_FIELD_1", nTSelect, PropUnderline.range}, nNo, 1, nUnderline},
-    {{"AN_UNDERLINE_FIELD_2", nTSelect, PropUnderline.range}, nNo, 2, nUnderline},
-    {{"AN_UNDERLINE_FIELD_3", nTSelect, PropUnderline.range}, nNo, 3, nUnderline},
-    {{"AN_UNDERLINE_FIELD_4", nTSelect, PropUnderline.range}, nNo, 4, nUnderline},
-    {{"AN_UNDERLINE_FIELD_5", nTSelect, PropUnderline.range}, nNo, 5, nUnderline},
-    {{"AN_UNDERLINE_FIELD_6", nTSelect, PropUnderline.range}, nNo, 6, nUnderline},
+    {PropState, nEnabled, kAllParts},
+    {PropTimerEnable, nNo, kAllParts},
+    {PropLongpressedTime, "1500", kAllParts},
+    {kShares[0], "0", kOwnCode},
+    {kShares[1], "0", kOwnCode},
+    {kShares[2], "0", kOwnCode},
+    {kShares[3], "0", kOwnCode},
+    {kShares[4], "0", kOwnCode},
+    {{"AN_AUTO_TEXT_FIELD_1", nTMbText}, "", 0, nAutoText},
+    {{"AN_AUTO_TEXT_FIELD_2", nTMbText}, "", 1, nAutoText},
+    {{"AN_AUTO_TEXT_FIELD_3", nTMbText}, "", 2, nAutoText},
+    {{"AN_AUTO_TEXT_FIELD_4", nTMbText}, "", 3, nAutoText},
+    {{"AN_AUTO_TEXT_FIELD_5", nTMbText}, "", 4, nAutoText},
+    {{"AN_AUTO_TEXT_FIELD_6", nTMbText}, "", 5, nAutoText},
+    {{"AN_FONT_FIELD_1", nTFont}, "helv12", 0, nFont},
+    {{"AN_FONT_FIELD_2", nTFont}, "helv12", 1, nFont},
+    {{"AN_FONT_FIELD_3", nTFont}, "helv12", 2, nFont},
+    {{"AN_FONT_FIELD_4", nTFont}, "helv12", 3, nFont},
+    {{"AN_FONT_FIELD_5", nTFont}, "helv12", 4, nFont},
+    {{"AN_FONT_FIELD_6", nTFont}, "helv12", 5, nFont},
+    {{"AN_TCOLOR_FIELD_1", nTColor}, "ColText", 0, nTextColor},
+    {{"AN_TCOLOR_FIELD_2", nTColor}, "ColText", 1, nTextColor},
+    {{"AN_TCOLOR_FIELD_3", nTColor}, "ColText", 2, nTextColor},
+    {{"AN_TCOLOR_FIELD_4", nTColor}, "ColText", 3, nTextColor},
+    {{"AN_TCOLOR_FIELD_5", nTColor}, "ColText", 4, nTextColor},
+    {{"AN_TCOLOR_FIELD_6", nTColor}, "ColText", 5, nTextColor},
+    {{"AN_HORIZ_ALIGN_FIELD_1", nTSelect, PropHorizAlignment.range}, nAlignTextLeft, 0, nHorizAlignment},
+    {{"AN_HORIZ_ALIGN_FIELD_2", nTSelect, PropHorizAlignment.range}, nAlignTextLeft, 1, nHorizAlignment},
+    {{"AN_HORIZ_ALIGN_FIELD_3", nTSelect, PropHorizAlignment.range}, nAlignTextLeft, 2, nHorizAlignment},
+    {{"AN_HORIZ_ALIGN_FIELD_4", nTSelect, PropHorizAlignment.range}, nAlignTextLeft, 3, nHorizAlignment},
+    {{"AN_HORIZ_ALIGN_FIELD_5", nTSelect, PropHorizAlignment.range}, nAlignTextLeft, 4, nHorizAlignment},
+    {{"AN_HORIZ_ALIGN_FIELD_6", nTSelect, PropHorizAlignment.range}, nAlignTextLeft, 5, nHorizAlignment},
+    {{"AN_UNDERLINE_FIELD_1", nTSelect, PropUnderline.range}, nNo, 0, nUnderline},
+    {{"AN_UNDERLINE_FIELD_2", nTSelect, PropUnderline.range}, nNo, 1, nUnderline},
+    {{"AN_UNDERLINE_FIELD_3", nTSelect, PropUnderline.range}, nNo, 2, nUnderline},
+    {{"AN_UNDERLINE_FIELD_4", nTSelect, PropUnderline.range}, nNo, 3, nUnderline},
+    {{"AN_UNDERLINE_FIELD_5", nTSelect, PropUnderline.range}, nNo, 4, nUnderline},
+    {{"AN_UNDERLINE_FIELD_6", nTSelect, PropUnderline.range}, nNo, 5, nUnderline},
 };
 
-consteval auto Props()
-{
-    WidgetPropDscr rows[std::size(kAttributes)];
-    std::ranges::transform(kAttributes, rows, [](const Attribute& row) -> WidgetPropDscr {
-        return {row.prop, row.value};
-    });
-    return PropTable(rows);
-}
-constexpr auto kProps = Props();
+constexpr auto kProps = PartPropTable(kPartProps);
 
 } // namespace
 
@@ -104,7 +90,7 @@ MultiLabelWidget::Fields MultiLabelWidget::CalcFields(const Dim& dim, const Perc
 }
 
 MultiLabelWidget::MultiLabelWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name)
-    : OpaqueContainerWidget(dscr, owner, name)
+    : OpaqueContainerWidget(dscr, owner, name, kPartProps)
 {
     for (WidgetBase*& field : m_fields)
         field = AddPart(nCLabel, "", {{nLabelMode, nLmTextOnly}}, LongPressHighlight::kCallbacks);
@@ -112,23 +98,16 @@ MultiLabelWidget::MultiLabelWidget(const WidgetDscr& dscr, NamedObj* owner, cons
 
 void MultiLabelWidget::PropValSet(const PropDef& prop, const std::string& value)
 {
-    const Attribute& row = *std::ranges::find(kAttributes, prop, &Attribute::prop);
-    if (row.field == kAllFields) {
-        SetFields(row.fieldAttribute, value);
-    } else if (row.field == kRow) {
-        // The row's own panel goes without a colour that comes during a highlight.
-        if (prop == PropFillColor && !m_highlight.SetFillColor(value))
-            return;
-        OpaqueContainerWidget::PropValSet(prop, value);
-        if (prop == PropDim) {
-            Dt2Ints::StrToValue(value, m_dim.w, m_dim.h);
-            LayOut();
-        }
-    } else if (row.fieldAttribute == kShare) {
-        DtInt::StrToValue(value, m_percentages[row.field - 1]);
+    // The row's own panel goes without a colour that comes during a highlight.
+    if (prop == PropFillColor && !m_highlight.SetFillColor(value))
+        return;
+    OpaqueContainerWidget::PropValSet(prop, value);
+    if (const auto share = std::ranges::find(kShares, prop); share != std::end(kShares)) {
+        DtInt::StrToValue(value, m_percentages[share - kShares]);
         LayOut();
-    } else {
-        SetPart(m_fields[row.field - 1], row.fieldAttribute, value);
+    } else if (prop == PropDim) {
+        Dt2Ints::StrToValue(value, m_dim.w, m_dim.h);
+        LayOut();
     }
 }
 
@@ -147,10 +126,4 @@ void MultiLabelWidget::OnLayOut()
         SetPart(m_fields[i], nVisible, places[i].isVisible ? nYes : nNo);
         PlacePart(m_fields[i], places[i].area);
     }
-}
-
-void MultiLabelWidget::SetFields(const char* attribute, const std::string& value)
-{
-    for (WidgetBase* field : m_fields)
-        SetPart(field, attribute, value);
 }

@@ -31,10 +31,8 @@ protected:
     void OnLayOut() override;
 
 private:
-    void SetFields(const char* attribute, const std::string& value);
-
     std::array<WidgetBase*, 6> m_fields; // null where the factory had none
     Dim m_dim{100, 100};
     Percentages m_percentages{};
-    LongPressHighlight m_highlight{[this](const std::string& color) { SetFields(nFillColor, color); }};
+    LongPressHighlight m_highlight{[this](const std::string& color) { SetAllParts(nFillColor, color); }};
 };

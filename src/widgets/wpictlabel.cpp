@@ -4,8 +4,6 @@
 #include "foundation/utils.h"
 #include "widget/widget_props.h"
 
-#include <algorithm>
-
 namespace {
 
 constexpr PropDef PropPictLabelTextFillColor{"AN_TEXTFIELD_FCOLOR", nTColor};
@@ -13,47 +11,30 @@ constexpr PropDef PropPictLabelImageFillColor{"AN_IMAGE_FCOLOR", nTColor};
 constexpr PropDef PropPictLabelTextfieldPos{"AN_TEXTFIELD_POS", nTSelect};
 constexpr PropDef PropPictLabelTextfieldPercentage{"AN_TEXTFIELD_PERCENTAGE", nTInt};
 
-constexpr auto kProps = PropTable({
-    {PropDim, "100,100"},
-    {PropPos, "0,0"},
-    {PropState, nEnabled},
-    {PropVisible, nYes},
-    {PropIcon, ""},
-    {PropFont, "helv12"},
-    {PropFillColor, "ColButton"},
-    {PropTextColor, "ColText"},
-    {PropAutoText, "\\leer"},
-    {PropUnderline, nNo},
-    {PropTooltipText, kDefaultTooltip},
-    {PropHorizAlignment, nAlignTextLeft},
-    {PropPictLabelTextFillColor, "ColButton"},
-    {PropPictLabelImageFillColor, "ColButton"},
-    {PropPictLabelTextfieldPos, nRight},
-    {PropPictLabelTextfieldPercentage, "50"},
-});
-
-constexpr CbDef kCallbacks[] = {CbGuiActivated};
-
-enum class Part { Image, Text };
-
-// An attribute that is one of a part.
-struct PartProp
-{
-    PropDef prop;
-    Part part;
-    const char* partAttribute;
-};
+constexpr int kImage = 0, kText = 1;
 
 constexpr PartProp kPartProps[] = {
-    {PropIcon, Part::Image, nIcon},
-    {PropPictLabelImageFillColor, Part::Image, nFillColor},
-    {PropPictLabelTextFillColor, Part::Text, nFillColor},
-    {PropTextColor, Part::Text, nTextColor},
-    {PropAutoText, Part::Text, nAutoText},
-    {PropFont, Part::Text, nFont},
-    {PropUnderline, Part::Text, nUnderline},
-    {PropHorizAlignment, Part::Text, nHorizAlignment},
+    {PropDim, "100,100"},
+    {PropPos, "0,0"},
+    {PropState, nEnabled, kPanelAndParts},
+    {PropVisible, nYes},
+    {PropIcon, "", kImage},
+    {PropFont, "helv12", kText},
+    {PropFillColor, "ColButton"},
+    {PropTextColor, "ColText", kText},
+    {PropAutoText, "\\leer", kText},
+    {PropUnderline, nNo, kText},
+    {PropTooltipText, kDefaultTooltip},
+    {PropHorizAlignment, nAlignTextLeft, kText},
+    {PropPictLabelTextFillColor, "ColButton", kText, nFillColor},
+    {PropPictLabelImageFillColor, "ColButton", kImage, nFillColor},
+    {PropPictLabelTextfieldPos, nRight, kOwnCode},
+    {PropPictLabelTextfieldPercentage, "50", kOwnCode},
 };
+
+constexpr auto kProps = PartPropTable(kPartProps);
+
+constexpr CbDef kCallbacks[] = {CbGuiActivated};
 
 } // namespace
 
@@ -82,7 +63,7 @@ PictLabelWidget::Parts PictLabelWidget::CalcParts(const Dim& dim, int percentage
 }
 
 PictLabelWidget::PictLabelWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name)
-    : OpaqueContainerWidget(dscr, owner, name),
+    : OpaqueContainerWidget(dscr, owner, name, kPartProps),
       m_image(AddPart(nCLabel, "", {{nAutoZoom, nYes}, {nLabelMode, nLmImageOnly}}, kCallbacks)),
       m_text(AddPart(nCLabel, "", {{nAutoZoom, nNo}, {nLabelMode, nLmTextOnly}}, kCallbacks))
 {
@@ -90,24 +71,16 @@ PictLabelWidget::PictLabelWidget(const WidgetDscr& dscr, NamedObj* owner, const 
 
 void PictLabelWidget::PropValSet(const PropDef& prop, const std::string& value)
 {
-    if (const auto row = std::ranges::find(kPartProps, prop, &PartProp::prop); row != std::end(kPartProps)) {
-        SetPart(row->part == Part::Text ? m_text : m_image, row->partAttribute, value);
-    } else if (prop == PropPictLabelTextfieldPos) {
+    OpaqueContainerWidget::PropValSet(prop, value);
+    if (prop == PropPictLabelTextfieldPos)
         m_textLeft = value == nLeft;
-        LayOut();
-    } else if (prop == PropPictLabelTextfieldPercentage) {
+    else if (prop == PropPictLabelTextfieldPercentage)
         DtInt::StrToValue(value, m_percentage);
-        LayOut();
-    } else {
-        OpaqueContainerWidget::PropValSet(prop, value);
-        if (prop == PropDim) {
-            Dt2Ints::StrToValue(value, m_dim.w, m_dim.h);
-            LayOut();
-        } else if (prop == PropState) {
-            SetPart(m_image, nState, value);
-            SetPart(m_text, nState, value);
-        }
-    }
+    else if (prop == PropDim)
+        Dt2Ints::StrToValue(value, m_dim.w, m_dim.h);
+    else
+        return;
+    LayOut();
 }
 
 void PictLabelWidget::ButtonPressed(const std::string&, const std::string& event)
