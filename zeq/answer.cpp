@@ -179,8 +179,10 @@ void Answer(Interactor& iact, const Request& request)
     if (code == 0) {
         change = TakeEffect(iact, request);
         list = entry ? CellList(iact) : nullptr;
-        for (const std::string& command : reactions.commands)
+        for (const auto& [command, folder] : reactions.commands) {
+            const InFolder scope(folder);
             CarryOutOrTell(command);
+        }
     }
     // Any client may have ended in the meantime, and a reaction may have closed the interactor.
     if (!request.cancelled)

@@ -207,7 +207,8 @@ void Run(std::string_view rest)
 {
     constexpr int kMostNested = 20;
     static int nested = 0;
-    const std::string file(rest);
+    const std::filesystem::path path = InFolder::Now() / rest;
+    const std::string file = path.string();
     const std::optional<std::string> text = ReadFile(file);
     if (!text)
         throw std::invalid_argument("the file can't be read");
@@ -218,6 +219,7 @@ void Run(std::string_view rest)
         Nested() { ++nested; }
         ~Nested() { --nested; }
     } mark;
+    const InFolder folder(path.parent_path());
     CarryOutLines(*text, file + ':');
 }
 

@@ -27,7 +27,7 @@
 //   after MS COMMAND
 //   forget LINE                     takes back `on` and `after` lines with exactly these words
 //   log FILE                        writes each request as it comes, `-` is the standard output
-//   run FILE
+//   run FILE                        counts from the folder of the script that says it
 //   reset                           removes interactors, reactions, delayed commands, recorded requests
 //
 // A field value with blanks stands in double quotes, "" inside for one. A picture is a BMP file or a test

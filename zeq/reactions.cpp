@@ -20,6 +20,7 @@ struct Reaction
     std::optional<std::string> argument; // none: any
     std::int16_t refusal = 0;
     std::string command;
+    std::filesystem::path folder = InFolder::Now();
 };
 
 struct Delayed
@@ -57,7 +58,7 @@ Reactions ReactionsTo(std::string_view name, std::string_view operation, const s
             reaction.argument.value_or(argument) != argument)
             continue;
         if (reaction.refusal == 0)
-            found.commands.push_back(WithArgument(reaction.command, argument));
+            found.commands.emplace_back(WithArgument(reaction.command, argument), reaction.folder);
         else if (found.refusal == 0)
             found.refusal = reaction.refusal;
     }
@@ -102,8 +103,9 @@ void AddDelayed(std::string_view rest)
     const int ms = ReadNumber(TakeWord(rest), 0, std::numeric_limits<int>::max());
     CheckCommand(rest);
     const std::uint64_t number = ++last;
-    const Appointment due = Schedule(ms, [number, command = std::string(rest)] {
+    const Appointment due = Schedule(ms, [number, command = std::string(rest), folder = InFolder::Now()] {
         AllDelayed().erase(number);
+        const InFolder scope(folder);
         CarryOutOrTell(command);
         return true;
     });

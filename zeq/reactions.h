@@ -1,18 +1,20 @@
 #pragma once
 
 #include <cstdint>
+#include <filesystem>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 // What the machine does by itself. For the machine layer's own files.
 namespace zeq {
 
-/// What is laid down for a request: a refusal, or commands.
+/// What is laid down for a request: a refusal, or commands, each with the folder of the script that says it.
 struct Reactions
 {
     std::int16_t refusal = 0; ///< 0: none
-    std::vector<std::string> commands{};
+    std::vector<std::pair<std::string, std::filesystem::path>> commands{};
 };
 
 Reactions ReactionsTo(std::string_view name, std::string_view operation, const std::string& argument);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <filesystem>
 #include <fstream>
 #include <functional>
 #include <initializer_list>
@@ -116,7 +117,8 @@ std::string PanelRun::GetSteadyOutput() const
 }
 
 ExampleRun::ExampleRun(const std::string& steps, const std::string& options)
-    : PanelRun(options + " example", StartSteps() + steps, "run example/machine.txt")
+    : PanelRun(options + " example", StartSteps() + steps,
+               "run " + std::filesystem::absolute("example/machine.txt").string())
 {
 }
 
