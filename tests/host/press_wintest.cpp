@@ -72,7 +72,7 @@ std::string OpenAllPages()
     return steps + "end\n";
 }
 
-const Rect kState{5, 5, 470, 70}, kSpeed{485, 5, 150, 70}; // in the status line
+const Rect kState{5, 5, 310, 70}, kSpeed{325, 5, 150, 70}; // in the status line
 const Rect kTarget{325, 170, 150, 60}, kAir{325, 90, 150, 60};
 
 // A free place in the text field of a dialog's keypad.
