@@ -6,6 +6,7 @@
 #include "foundation/geometry.h"
 #include "pf/runtime_if.h"
 
+class PfBase;
 class PropContainer;
 class SysStateMng;
 class WidgetBase;
@@ -25,6 +26,8 @@ public:
     virtual Point GetOrigin() const = 0; // where the host wants the applications on the screen
     virtual WidgetBase* GetRootWidget() const = 0;
     virtual WidgetBase* FindWidget(int x, int y) = 0; // at a point of the screen; null when there is none
+
+    virtual PfBase* GetPf(const std::string& form) const = 0; // null when there is none
 
     // The control, application or form that the path begins with, or null. The path may begin with the
     // run-time's name.

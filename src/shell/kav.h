@@ -71,6 +71,7 @@ public:
     Point GetOrigin() const override { return m_origin; }
     WidgetBase* GetRootWidget() const override { return m_root; }
     WidgetBase* FindWidget(int x, int y) override;
+    PfBase* GetPf(const std::string& form) const override;
     PropContainer* FindSubContainer(const std::string& path, std::string& first, std::string& rest) override;
 
     // AppRuntimeIf
@@ -89,7 +90,6 @@ public:
     void AppShowing(const std::string& app) override;
     void AppHiding(const std::string& app) override;
 
-    PfBase* GetPf(const std::string& form) const;
     CtrlBase* FindControl(const std::string& control) const;
     bool FetchData(const std::string& path, cpp_buf_t& buffer) const;
     bool PropGet(const std::string& path, std::string& value);

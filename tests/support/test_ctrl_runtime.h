@@ -21,6 +21,7 @@ public:
     Point GetOrigin() const override { return origin; }
     WidgetBase* GetRootWidget() const override { return nullptr; }
     WidgetBase* FindWidget(int, int) override { return nullptr; }
+    PfBase* GetPf(const std::string&) const override { return nullptr; }
     PropContainer* FindSubContainer(const std::string&, std::string&, std::string&) override
     {
         return nullptr;
