@@ -12,14 +12,6 @@
 class SelectorForm : public PfBase
 {
 public:
-    void SetAttr(const std::string& key, const std::string& value) override;
-    void ConfigEnd() override;
-    void Activate(PfSocket* socket) override;
-    void Deactivate(PfSocket*) override {}
-    void UserEvent(PfSocketIf* socket, const std::string& event) override;
-    void PfSocketClosing(PfSocketIf* socket) override;
-
-protected:
     struct Record
     {
         Record(PfBase* form, const std::string& name, const std::string& text)
@@ -33,6 +25,14 @@ protected:
         SocketHolder item; // while the selector has it
     };
 
+    void SetAttr(const std::string& key, const std::string& value) override;
+    void ConfigEnd() override;
+    void Activate(PfSocket* socket) override;
+    void Deactivate(PfSocket*) override {}
+    void UserEvent(PfSocketIf* socket, const std::string& event) override;
+    void PfSocketClosing(PfSocketIf* socket) override;
+
+protected:
     // The class name begins the log lines: "AccessControl::CtrlPf".
     SelectorForm(const char* className, RuntimeIf* runtime, NamedObj* owner, const std::string& name);
 

@@ -2,12 +2,14 @@
 
 #include <initializer_list>
 
+#include "control/access_ctrl.h"
 #include "control/control_fact.h"
 #include "forms/values/pf_Activator.h"
 #include "forms/values/pf_StrDisplay.h"
 #include "forms/values/pf_StrFillin.h"
 #include "foundation/foundation_init.h"
 #include "foundation/logger.h"
+#include "foundation/names.h"
 #include "foundation/wxplatform.h"
 #include "hw/HwFactory.h"
 #include "hw/hw_anain.h"
@@ -55,7 +57,9 @@ struct Row
     typename Factory::Creator create;
 };
 
-constexpr std::initializer_list<Row<ControlFact>> kControls = {};
+constexpr std::initializer_list<Row<ControlFact>> kControls = {
+    {nCtrlAccess, CreateCtrl<AccessControl>},
+};
 constexpr std::initializer_list<Row<HwFactory>> kHwObjects = {
     {"HwAnain", HwAnain::CreateHw},
     {"HwDigin", HwDigin::CreateHw},

@@ -2,16 +2,15 @@
 #include "shell/kav.h"
 
 #include <algorithm>
-#include <functional>
 #include <optional>
 #include <utility>
 
 #include "control/control_base.h"
 #include "control/control_fact.h"
 #include "foundation/cfg_rdr.h"
+#include "foundation/cfg_sections.h"
 #include "foundation/color_mng.h"
 #include "foundation/data_typ.h"
-#include "foundation/exceptions.h"
 #include "foundation/iconpool.h"
 #include "foundation/logger.h"
 #include "foundation/names.h"
@@ -30,55 +29,18 @@ namespace {
 constexpr char kKavFile[] = "dialog/kav.stg";
 constexpr char kPfFile[] = "dialog/pf.stg";
 
-enum class End { Reached, Missing, Refused };
-
-// Hands the sections up to the one named end to the handler, which may read their entries. Its false ends the
-// reading. Without an end section, all that is left.
-End ReadSections(ConfigReader& reader, const std::string& end,
-                 const std::function<bool(const std::string& section, const std::string& value)>& handler)
-{
-    std::string section, value;
-    while (reader.ReadNextSection(section, value)) {
-        if (!end.empty() && section == end)
-            return End::Reached;
-        if (!handler(section, value))
-            return End::Refused;
-    }
-    return End::Missing;
-}
-
 // True when the block ended as it should. The line given tells a missing end.
-bool IsComplete(End end, const char* missing)
+bool IsComplete(BlockEnd end, const char* missing)
 {
-    if (end == End::Missing)
+    if (end == BlockEnd::Missing)
         ErrLog() << missing << endl;
-    return end == End::Reached;
-}
-
-template <class Take>
-void ReadEntries(ConfigReader& reader, Take take)
-{
-    std::string key, value;
-    while (reader.ReadNextEntry(key, value))
-        take(key, value);
+    return end == BlockEnd::Reached;
 }
 
 bool Fail(const std::string& line)
 {
     ErrLog() << line << endl;
     return false;
-}
-
-// Reads a file. What is thrown names the wrong line or cluster, but no file: the line written here does.
-template <class Read>
-auto ReadFile(const std::string& file, const ConfigReader& reader, Read read)
-{
-    try {
-        return read();
-    } catch (const FatalException&) {
-        ErrLog() << "Kav::Init() failure in file ->" << file << "<- Line " << reader.GetLineNumber() << endl;
-        throw;
-    }
 }
 
 void LogReading(const std::string& section, const std::string& name)
@@ -106,7 +68,7 @@ bool ReadSm(ConfigReader& reader, StateMachine& machine, bool isStrict)
                     [&](const std::string& key, const std::string& text) { machine.NewProp(key, text); });
         return machine.StopSection() || !isStrict;
     };
-    return ReadSections(reader, "SM_DEF_END", readSection) == End::Reached;
+    return ReadSections(reader, "SM_DEF_END", readSection) == BlockEnd::Reached;
 }
 
 } // namespace
@@ -169,7 +131,7 @@ bool Kav::ProcessConfig(ConfigReader& reader)
             return AddApp(reader) && InitAppDlg();
         return true;
     };
-    return ReadSections(reader, {}, readBlock) != End::Refused;
+    return ReadSections(reader, {}, readBlock) != BlockEnd::Refused;
 }
 
 // Controls
@@ -185,8 +147,8 @@ bool Kav::AddControl(ConfigReader& reader)
         }
         return CreateControl(reader, section, value);
     };
-    const End end = ReadSections(reader, "CONTROL_LIST_END", readControl);
-    if (end == End::Reached)
+    const BlockEnd end = ReadSections(reader, "CONTROL_LIST_END", readControl);
+    if (end == BlockEnd::Reached)
         LogReading("CONTROL_LIST_END", "");
     return IsComplete(end, "Kav::AddControl() failure - end reached") &&
            (!accControl || SetAccControl(*accControl));
@@ -243,8 +205,8 @@ bool Kav::AddHwObj(ConfigReader& reader)
         m_hwObjs.emplace(fullName, std::move(created));
         return true;
     };
-    const End end = ReadSections(reader, "HW_LIST_END", readObject);
-    if (end == End::Reached)
+    const BlockEnd end = ReadSections(reader, "HW_LIST_END", readObject);
+    if (end == BlockEnd::Reached)
         LogReading("HW_LIST_END", name + cComponentSep);
     return IsComplete(end, "Kav::AddHwObj() failure - end reached");
 }
@@ -272,7 +234,7 @@ bool Kav::AddDlgPlan(ConfigReader& reader)
         m_builder->EndObjConstruct();
         return true;
     };
-    const End end = ReadSections(reader, "DLG_DEF_END", readPlan);
+    const BlockEnd end = ReadSections(reader, "DLG_DEF_END", readPlan);
     return IsComplete(end, "Kav::AddDlgPlan() failure - end reached");
 }
 
@@ -292,7 +254,7 @@ bool Kav::AddPlanFile(const std::string& file)
                 return Fail("Kav::AddDlgPlan() failure AddValue " + ClassAndName(key, entry));
         return true;
     };
-    return ReadFile(file, reader, [&] { return ReadSections(reader, {}, readSection) != End::Refused; });
+    return ReadFile(file, reader, [&] { return ReadSections(reader, {}, readSection) != BlockEnd::Refused; });
 }
 
 // Applications
@@ -302,7 +264,7 @@ bool Kav::AddApp(ConfigReader& reader)
     const auto readApp = [&](const std::string& section, const std::string& value) {
         return section != "APP" || CreateApp(reader, value);
     };
-    const End end = ReadSections(reader, "APP_LIST_END", readApp);
+    const BlockEnd end = ReadSections(reader, "APP_LIST_END", readApp);
     return IsComplete(end, "Kav::AddApp() failure - end reached");
 }
 
@@ -353,7 +315,8 @@ bool Kav::ReadAppFile(const AD& dscr, const char* pass, const char* step,
         return section != "APP_DEF_START" || value != dscr.app->name || (this->*config)(*dscr.app, reader) ||
                Fail(std::string(step) + "[" + value + "] failure");
     };
-    return ReadFile(dscr.file, reader, [&] { return ReadSections(reader, {}, readPart) != End::Refused; });
+    return ReadFile(dscr.file, reader,
+                    [&] { return ReadSections(reader, {}, readPart) != BlockEnd::Refused; });
 }
 
 // After each block of applications, for those that are new.
@@ -371,7 +334,7 @@ bool Kav::ConfigAppDlg(App& app, ConfigReader& reader)
         return section != "DLG_LIST_START" || CreateDialogs(app, reader) ||
                Fail("Kav::ConfigAppDlg() - CreateDialogs failure ");
     };
-    return ReadSections(reader, "DLG_LIST_END", readList) == End::Reached;
+    return ReadSections(reader, "DLG_LIST_END", readList) == BlockEnd::Reached;
 }
 
 bool Kav::CreateDialogs(App& app, ConfigReader& reader)
@@ -402,7 +365,7 @@ bool Kav::ConfigAppSm(App& app, ConfigReader& reader)
         return section != "SM_DEF_START" || CreateAppSm(app, reader) ||
                Fail("Kav::ConfigAppSm() - CreateAppSm failure ");
     };
-    return ReadSections(reader, "APP_DEF_END", readMachine) == End::Reached;
+    return ReadSections(reader, "APP_DEF_END", readMachine) == BlockEnd::Reached;
 }
 
 bool Kav::CreateAppSm(App& app, ConfigReader& reader)
@@ -444,7 +407,7 @@ bool Kav::ProcessConfig2(ConfigReader& reader)
     const auto readBlock = [&](const std::string& section, const std::string&) {
         return section != "APP_CONTROL_START" || ConfigAppControl(reader);
     };
-    return ReadSections(reader, {}, readBlock) != End::Refused;
+    return ReadSections(reader, {}, readBlock) != BlockEnd::Refused;
 }
 
 bool Kav::ConfigAppControl(ConfigReader& reader)
@@ -453,7 +416,7 @@ bool Kav::ConfigAppControl(ConfigReader& reader)
         return section != "SM_DEF_START" || CreateKavSm(reader) ||
                Fail("Kav::ConfigControl() - CreateKavSm failure ");
     };
-    const End end = ReadSections(reader, "APP_CONTROL_END", readMachine);
+    const BlockEnd end = ReadSections(reader, "APP_CONTROL_END", readMachine);
     return IsComplete(end, "ConfigAppControl failure - end reached");
 }
 

@@ -3,12 +3,16 @@
 
 #include "control/ctrl_runtime_if.h"
 #include "control/sys_state.h"
+#include "foundation/cfg_rdr.h"
+#include "foundation/utils.h"
 #include "support/test_runtime.h"
 
+#include <algorithm>
+#include <map>
 #include <string>
 #include <vector>
 
-// The run-time as controls see it: with an empty directory, and nothing on the screen.
+// The run-time as controls see it: with the files, forms and components that the test has put into it.
 template <class Interface>
 class TestCtrlRuntimeOf : public TestRuntimeOf<Interface>
 {
@@ -17,14 +21,29 @@ public:
     const std::vector<std::string>& GetKeyboardList() const override { return keyboards; }
     std::string GetDefKeyboard() const override { return keyboard; }
     SysStateMng& GetSysStateMng() override { return sysState; }
-    bool FetchDataRelative(const std::string&, cpp_buf_t&) const override { return false; }
+    bool FetchDataRelative(const std::string& file, cpp_buf_t& buffer) const override
+    {
+        const auto found = files.find(file);
+        if (found == files.end())
+            return false;
+        buffer.size = static_cast<unsigned>(found->second.size());
+        buffer.data = std::make_unique<char[]>(buffer.size);
+        std::ranges::copy(found->second, buffer.data.get());
+        return true;
+    }
     Point GetOrigin() const override { return origin; }
     WidgetBase* GetRootWidget() const override { return nullptr; }
     WidgetBase* FindWidget(int, int) override { return nullptr; }
-    PfBase* GetPf(const std::string&) const override { return nullptr; }
-    PropContainer* FindSubContainer(const std::string&, std::string&, std::string&) override
+    PfBase* GetPf(const std::string& form) const override
     {
-        return nullptr;
+        const auto found = forms.find(form);
+        return found == forms.end() ? nullptr : found->second;
+    }
+    PropContainer* FindSubContainer(const std::string& path, std::string& first, std::string& rest) override
+    {
+        SplitComponents(path, first, rest, cComponentSep);
+        const auto found = components.find(first);
+        return found == components.end() ? nullptr : found->second;
     }
 
     bool machState = true;
@@ -32,6 +51,9 @@ public:
     std::string keyboard;
     SysStateMng sysState;
     Point origin;
+    std::map<std::string, std::string> files;
+    std::map<std::string, PfBase*> forms;
+    std::map<std::string, PropContainer*> components;
 };
 
 using TestCtrlRuntime = TestCtrlRuntimeOf<CtrlRuntimeIf>;

@@ -34,6 +34,7 @@ public:
             child = std::make_unique<TestSocket>(m_runtime, m_name + '.' + name);
         return *child;
     }
+    void RemoveChildren() { m_children.clear(); }
     bool IsWanted(const std::string& event) const { return m_wanted.contains(event); }
 
     bool SetValue(const std::string& key, const std::string& value) override
