@@ -87,6 +87,13 @@ void SetKey(std::string_view rest)
     Set(*iact, key, std::string(rest));
 }
 
+void CopyValue(std::string_view rest)
+{
+    const InteractorPtr from = TakeInteractor(rest), to = OnlyInteractor(rest);
+    Expect(*from, "istrdisplay istrfillin ianain");
+    Set(*to, "value", from->Value("value"));
+}
+
 void SetRows(std::string_view rest)
 {
     const InteractorPtr iact = TakeInteractor(rest);
@@ -242,6 +249,7 @@ constexpr struct
     {"close", [](std::string_view rest) { Close(*OnlyInteractor(rest)); }},
     {"remove", [](std::string_view rest) { RemoveInteractor(OnlyInteractor(rest)->name); }},
     {"set", SetKey},
+    {"copy", CopyValue},
     {"row", SetRows},
     {"cells", MakeCells},
     {"seq", ReplaceEntries},

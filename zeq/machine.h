@@ -12,6 +12,7 @@
 //   set NAME KEY VALUE              VALUE is the rest of the line. Keys: enable, fail (1: all getters fail),
 //                                   value, info, image, items, cursor, dim, offs, cylwidth, state,
 //                                   key (NUMBER,STATE), pos, area
+//   copy FROM TO                    TO gets FROM's value, as a machine takes an edit back
 //   row NAME TABLE ITEM [FIELD=VALUE ... [/ FIELD=VALUE ...]]
 //                                   an item's rows in a table, `-` is the one with the empty name, `state`
 //                                   holds the states. `row NAME info - ...`: a sequence viewer's information

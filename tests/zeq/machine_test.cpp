@@ -113,6 +113,24 @@ TEST_F(MachineTest, ForgetMakesAnswersDependOnWhatCameBefore)
     zeq::machine("forget nothing like this");
 }
 
+TEST_F(MachineTest, TakesAnEditBack)
+{
+    zeq::machine("new istrfillin job.name\nnew istrdisplay job.kept\nnew ianain temp\n"
+                 "set job.name value Spring  sale, 2\ncopy job.name job.kept\nset job.name value Autumn");
+    RecordingClient name("istrfillin", "job.name");
+    zeq::advance(0);
+    name.Do(istrfillin_register, nullptr);
+    name.Do(istrfillin_release);
+    zeq::advance(0);
+    name.Told();
+    zeq::machine("copy job.kept job.name");
+    EXPECT_EQ(name.Told(), "value;");
+    Text value;
+    name.Do(istrfillin_getValue, &value);
+    EXPECT_EQ(std::string(value), "Spring  sale, 2");
+    EXPECT_NE(Error("copy job.name temp"), ""); // which takes numbers only
+}
+
 TEST_F(MachineTest, AWrongLineIsNamed)
 {
     zeq::machine(
@@ -133,6 +151,9 @@ TEST_F(MachineTest, AWrongLineIsNamed)
                                  "set sheet cylwidth 0",
                                  "set view image missing.bmp",
                                  "set view image 100000x100000",
+                                 "copy job",
+                                 "copy view job",
+                                 "copy job view",
                                  "row job - a",
                                  "row jobs -",
                                  "row jobs - a Text",
