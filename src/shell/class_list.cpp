@@ -4,6 +4,10 @@
 
 #include "control/access_ctrl.h"
 #include "control/control_fact.h"
+#include "forms/pointers/pf_PointerCbList.h"
+#include "forms/pointers/pf_PointerList.h"
+#include "forms/pointers/pf_PointerListRect.h"
+#include "forms/pointers/pf_PointerObject.h"
 #include "forms/values/pf_Activator.h"
 #include "forms/values/pf_StrDisplay.h"
 #include "forms/values/pf_StrFillin.h"
@@ -68,6 +72,10 @@ constexpr std::initializer_list<Row<HwFactory>> kHwObjects = {
 };
 constexpr std::initializer_list<Row<PfFactory>> kForms = {
     {PfActivator::ClassName, CreatePf<PfActivator>},
+    {PfPointerCbList::ClassName, CreatePf<PfPointerCbList>},
+    {PfPointerList::ClassName, CreatePf<PfPointerList>},
+    {PfPointerListRect::ClassName, CreatePf<PfPointerListRect>},
+    {PfPointerObject::ClassName, CreatePf<PfPointerObject>},
     {PfStrDisplay::ClassName, CreatePf<PfStrDisplay>},
     {PfStrFillin::ClassName, CreatePf<PfStrFillin>},
 };

@@ -1,0 +1,50 @@
+#include "forms/pointers/pf_PointerCbList.h"
+
+#include "foundation/logger.h"
+#include "foundation/names.h"
+#include "pf/key_table.h"
+
+PfPointerCbList::PfPointerCbList(RuntimeIf* runtime, NamedObj* owner, const std::string& name)
+    : PfPointer("PfPointerCbList", runtime, owner, name)
+{
+}
+
+void PfPointerCbList::SetAttr(const std::string& key, const std::string& value)
+{
+    SetKey("PfPointerCbList::SetAttr", key, value,
+           {{"object_name", [this](auto& name) { m_object.Find(name); }},
+            {"val_cb_ass", 5,
+             [this](auto& v) {
+                 m_records.push_back({{v[0], v[1]}, {v[2], v[3]}, v[4]});
+             }},
+            {"iact_name", m_connection}});
+}
+
+void PfPointerCbList::AttachCallbacks()
+{
+    for (const CbRep& record : m_records)
+        for (const std::string& event : record.events)
+            m_object.AttachCb(event);
+}
+
+void PfPointerCbList::UserEvent(PfSocketIf*, const std::string& event)
+{
+    Trace(&m_connection) << "UserEvent val=" << event << endl;
+    if (const std::string value = FindCbRep(event); !value.empty())
+        m_value.SendNew(value);
+}
+
+std::string PfPointerCbList::FindCbRep(const std::string& event) const
+{
+    for (const CbRep& record : m_records)
+        for (const int i : {1, 0}) // an event that is named twice has the second value
+            if (event == record.events[i])
+                return record.values[i];
+    return {};
+}
+
+void PfPointerCbList::EnableObjects(bool on)
+{
+    for (const CbRep& record : m_records)
+        m_object->SetValue(record.state, on ? nEnabled : nDisabled);
+}

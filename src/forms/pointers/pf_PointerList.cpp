@@ -1,0 +1,54 @@
+#include "forms/pointers/pf_PointerList.h"
+
+#include "foundation/logger.h"
+#include "foundation/names.h"
+#include "pf/key_table.h"
+
+namespace {
+
+constexpr char nValObjAss[] = "val_obj_ass";
+constexpr char nSetAttr[] = "PfPointerList::SetAttr";
+
+// The values of an entry
+enum { Pressed, Released, Socket, Extra };
+
+} // namespace
+
+PfPointerList::PfPointerList(RuntimeIf* runtime, NamedObj* owner, const std::string& name)
+    : PfPointer("PfPointerList", runtime, owner, name), m_pressEvent(nCBPressed), m_releaseEvent(nCBReleased)
+{
+}
+
+void PfPointerList::SetAttr(const std::string& key, const std::string& value)
+{
+    SetKey({}, key, value,
+           {{nValObjAss, m_entries},
+            {"pressed_cb_name", m_pressEvent},
+            {"released_cb_name", m_releaseEvent},
+            {"use_dspl_dir", m_followsDsplDir},
+            {"iact_name", m_connection}});
+}
+
+void PfPointerList::AttachCallbacks()
+{
+    std::vector<std::string> values;
+    for (const std::string& entry : m_entries)
+        if (GetValues(entry, ValueCount::AtLeast(Socket + 1), nSetAttr, nValObjAss, values))
+            m_widgets.Add(values[Socket], values, nSetAttr);
+    m_entries.clear();
+    m_widgets.AttachCb(m_pressEvent);
+    m_widgets.AttachCb(m_releaseEvent);
+}
+
+void PfPointerList::UserEvent(PfSocketIf* socket, const std::string& event)
+{
+    Trace(&m_connection) << "UserEvent val=" << event << endl;
+    const SockReps::Values* const values = m_widgets.Find(socket);
+    if (!values)
+        return;
+    const std::string& value = (*values)[event == m_pressEvent ? Pressed : Released];
+    if (value.empty())
+        return;
+    const bool hasExtra = values->size() > Extra && !(*values)[Extra].empty();
+    m_value.Send(Direct(value) + (hasExtra ? ':' + (*values)[Extra] : std::string()));
+}

@@ -1,0 +1,34 @@
+#include "forms/pointers/sock_reps.h"
+
+#include <algorithm>
+
+void SockReps::Add(const std::string& socket, const Values& values, std::string_view caller)
+{
+    SockRep& rep = m_reps.emplace_back(m_form);
+    if (rep.socket.Find(socket, true, caller))
+        rep.values = values;
+    else
+        m_reps.pop_back();
+}
+
+const SockReps::Values* SockReps::Find(const PfSocketIf* socket) const
+{
+    const auto found =
+        std::ranges::find_if(m_reps, [socket](const SockRep& rep) { return rep.socket == socket; });
+    return found == m_reps.end() ? nullptr : &found->values;
+}
+
+void SockReps::AttachCb(const std::string& event)
+{
+    for (SockRep& rep : m_reps)
+        rep.socket.AttachCb(event);
+}
+
+void SockReps::Enable(bool on)
+{
+    for (SockRep& rep : m_reps)
+        if (on)
+            rep.socket->Enable();
+        else
+            rep.socket->Disable();
+}

@@ -1,0 +1,212 @@
+#include "forms/pointers/pf_PointerCbList.h"
+#include "forms/pointers/pf_PointerList.h"
+#include "forms/pointers/pf_PointerListRect.h"
+#include "forms/pointers/pf_PointerObject.h"
+
+#include "support/decimal_comma.h"
+#include "support/form_test.h"
+#include "support/log_catcher.h"
+
+namespace {
+
+class Pointer : public FormTest
+{
+protected:
+    Pointer() { zeq::machine("new ipointer place"); }
+
+    // The form of a section, connected and with its widget on the screen.
+    template <class Form>
+    std::unique_ptr<Form> Shown(const std::string& section)
+    {
+        auto form = Make<Form>("iact_name = place\n" + section);
+        key.Show();
+        Requests();
+        told.Take();
+        return form;
+    }
+    // What the machine gets after each of the widget's events.
+    std::string Raise(const std::string& events)
+    {
+        std::istringstream words(events);
+        std::string got;
+        for (std::string event; words >> event;) {
+            key.Raise(event);
+            got += Requests();
+        }
+        return got;
+    }
+
+    TestSocket key{runtime, "key"};
+};
+
+struct Case
+{
+    std::string section;
+    int dsplDir;
+    std::string events, delivered;
+};
+
+} // namespace
+
+#define EXPECT_DELIVERED(Form, ...)                                                                          \
+    for (const auto& [section, dsplDir, events, delivered] : std::initializer_list<Case> __VA_ARGS__) {      \
+        SCOPED_TRACE(section);                                                                               \
+        runtime.dsplDir = dsplDir;                                                                           \
+        const auto form = Shown<Form>(section);                                                              \
+        EXPECT_EQ(Raise(events), delivered);                                                                 \
+    }
+
+TEST_F(Pointer, SendsTheTextsOfPressesAndRectangles)
+{
+    const DecimalComma comma;
+    const std::string press = "CB_PRESSED", twice = "CB_PRESSED CB_RELEASED CB_PRESSED CB_RELEASED";
+    EXPECT_DELIVERED(PfPointerList,
+                     {{"val_obj_ass = 1,0,key", 1, twice,
+                       "place deliver 1;place deliver 0;place deliver 1;place deliver 0;"},
+                      {"val_obj_ass = up,,key,3", 1, twice, "place deliver up:3;place deliver up:3;"},
+                      {"val_obj_ass = 1,0,key,e,f", 1, press, "place deliver 1:e;"},
+                      {"val_obj_ass = 5.5,0,key,7\nuse_dspl_dir = S_YES", 1, press, "place deliver 5.5:7;"},
+                      {"val_obj_ass = 5.5,0,key,7\nuse_dspl_dir = S_YES", -1, "CB_PRESSED CB_RELEASED",
+                       "place deliver -5.500000:7;place deliver -0.000000:7;"},
+                      {"val_obj_ass = 5,0,key\nuse_dspl_dir = yes", -1, press, "place deliver 5;"},
+                      {"val_obj_ass = 1,0,key\npressed_cb_name = CB_REPEATED", 1,
+                       "CB_PRESSED CB_REPEATED CB_REPEATED", "place deliver 1;place deliver 1;"},
+                      {"val_obj_ass = 1,0,key\nval_obj_ass = 2,3,key", 1, press, "place deliver 1;"}});
+    EXPECT_DELIVERED(PfPointerListRect,
+                     {{"val_obj_ass = 10,20,30,40,0,key", 1, press + " CB_PRESSED CB_RELEASED",
+                       "place deliver 10:20:30:40;place deliver 0;"},
+                      {"val_obj_ass = 10,20,x,4.5,7,key\nuse_dspl_dir = S_YES", -1, "CB_PRESSED CB_RELEASED",
+                       "place deliver -10.000000:-20.000000:-0.000000:-4.500000;place deliver 7;"},
+                      {"val_obj_ass = 1,2,3,4,,key", 1, "CB_RELEASED CB_PRESSED CB_RELEASED",
+                       "place deliver 1:2:3:4;place deliver;"},
+                      {"val_obj_ass = ,,,,:::,key", 1, "CB_PRESSED CB_RELEASED", "place deliver :::;"}});
+    EXPECT_DELIVERED(
+        PfPointerCbList,
+        {{"object_name = key\nval_cb_ass = on,off,CB_PRESSED,CB_PRESSED_LONG,AN_STATE", 1,
+          "CB_PRESSED CB_PRESSED CB_PRESSED_LONG CB_RELEASED", "place deliver on;place deliver off;"},
+         {"object_name = key\nval_cb_ass = on,off,CB_X,CB_X,AN_STATE", 1, "CB_X CB_X", "place deliver off;"},
+         {"object_name = key\nval_cb_ass = a,b,CB_A,CB_B,AN_STATE\nval_cb_ass = c,d,CB_A,CB_C,AN_STATE", 1,
+          "CB_A CB_C", "place deliver a;place deliver d;"},
+         {"object_name = key\nval_cb_ass = ,0,CB_PRESSED,CB_RELEASED,AN_STATE", 1, "CB_PRESSED CB_RELEASED",
+          "place deliver 0;"}});
+}
+
+TEST_F(Pointer, SendsAnAttributeOfAWidget)
+{
+    const struct
+    {
+        std::string type, value, delivered;
+    } cases[] = {
+        {"", "10,20,30", "10,20,30"}, {"point", "10,-20", "10,-20"},
+        {"point", "10", "0,0"},       {"rect", "10,20,30,40", "10,20,40,60"},
+        {"rect", "10", "0,0,0,0"},    {"rect", "2147483647,0,10,5", "2147483647,0,2147483647,5"},
+    };
+    for (const auto& [type, value, delivered] : cases) {
+        SCOPED_TRACE(type + ' ' + value);
+        const auto form = Shown<PfPointerObject>("object_name = key\nevent_val_chg = CB_SELECTED\n"
+                                                 "val_prop_name = AN_SELECT_POS\ntool_data_type = " +
+                                                 type);
+        key.values["AN_SELECT_POS"] = value;
+        EXPECT_EQ(Raise("CB_PRESSED CB_SELECTED CB_SELECTED"), "place deliver " + delivered + ';');
+
+        // From a state machine the same value counts each time.
+        for (int time = 0; time < 2; ++time) {
+            EXPECT_TRUE(form->PropSet("AN_VALUE", value));
+            EXPECT_EQ(Requests(), "place deliver " + delivered + ';');
+        }
+    }
+}
+
+TEST_F(Pointer, WorksWithoutItsWidget)
+{
+    const auto form = Make<PfPointerObject>("iact_name = place\nobject_name = key\nsm_control = S_YES");
+    Requests();
+    form->PropSet("AN_VALUE", "7");
+    EXPECT_EQ(Requests(), "place deliver 7;");
+    key.Show();
+    key.Hide();
+    form->PropSet("AN_VALUE", "8");
+    EXPECT_EQ(Requests(), "");
+    EXPECT_FALSE(form->PropSet("AN_TEXT", "8"));
+}
+
+TEST_F(Pointer, SendsOneValueAtATime)
+{
+    const auto form = Shown<PfPointerListRect>("val_obj_ass = 1,2,3,4,0,key");
+    zeq::machine("hold place");
+    EXPECT_EQ(Raise("CB_PRESSED CB_RELEASED"), "place deliver 1:2:3:4;");
+    zeq::machine("answer place");
+    EXPECT_EQ(Requests(), "place deliver 0;");
+
+    // A refused value is forgotten, so that the next press goes out; but not the newer one that waits.
+    Raise("CB_PRESSED");
+    zeq::machine("answer place\nanswer place 7");
+    Requests();
+    zeq::machine("free place\non place deliver 1:2:3:4 do refuse");
+    EXPECT_EQ(Raise("CB_PRESSED CB_PRESSED"), "place deliver 1:2:3:4;place deliver 1:2:3:4;");
+}
+
+TEST_F(Pointer, ForgetsTheValueWithTheMachine)
+{
+    const std::string press = "place deliver 1:2:3:4;";
+    const auto form = Shown<PfPointerListRect>("val_obj_ass = 1,2,3,4,0,key");
+    EXPECT_EQ(Raise("CB_PRESSED"), press);
+    zeq::machine("set place enable 0");
+    EXPECT_EQ(told.Take(), "key.Disable;");
+    zeq::machine("set place enable 1");
+    EXPECT_EQ(told.Take(), "key.Enable;");
+    EXPECT_EQ(Raise("CB_PRESSED"), press);
+
+    zeq::machine("hold place");
+    Raise("CB_RELEASED CB_PRESSED");
+    zeq::machine("close place");
+    EXPECT_EQ(told.Take(), "key.Disable;");
+    zeq::machine("free place\nopen place");
+    EXPECT_EQ(Requests(), "");
+    EXPECT_EQ(Raise("CB_PRESSED"), press);
+}
+
+// Each form disables its widgets until the machine listens, but for the one that finds them last.
+TEST_F(Pointer, ShowsWhetherTheMachineListens)
+{
+    const auto list = Make<PfPointerList>("iact_name = place\nval_obj_ass = 1,0,key");
+    EXPECT_EQ(told.Take(), "");
+    const auto rect = Make<PfPointerListRect>("iact_name = place\nval_obj_ass = 1,2,3,4,0,key");
+    EXPECT_EQ(told.Take(), "key.Disable;");
+    const auto callbacks = Make<PfPointerCbList>(
+        "iact_name = place\nobject_name = key\nval_cb_ass = 1,0,CB_PRESSED,CB_RELEASED,AN_LAMP");
+    EXPECT_EQ(told.Take(), "key.AN_LAMP=S_DISABLED;");
+    const auto object = Make<PfPointerObject>("iact_name = place\nobject_name = key");
+    EXPECT_EQ(told.Take(), "key.Disable;");
+    key.Show();
+    Requests();
+    EXPECT_EQ(told.Take(), "key.Enable;key.Enable;key.AN_LAMP=S_ENABLED;key.Enable;");
+}
+
+TEST_F(Pointer, LeavesOutFaultyEntries)
+{
+    LogCatcher log;
+    const auto list =
+        Shown<PfPointerList>("val_obj_ass = 2,key\nval_obj_ass = 1,0,none\nval_obj_ass = 1,0,key");
+    EXPECT_EQ(log.Take(), "PfPointerList::SetAttr failed val_obj_ass needs at least 3 values\n"
+                          "PfSocketReg::GetSocket(panel.none) failure - not found\n"
+                          "PfPointerList::SetAttr failed - Socketnone not found\n");
+    EXPECT_EQ(Raise("CB_PRESSED"), "place deliver 1;");
+
+    const auto rect = Make<PfPointerListRect>("object_name = none\nval_obj_ass = 1,2,3,4,key");
+    EXPECT_EQ(log.Take(), "PfSocketReg::GetSocket(panel.none) failure - not found\n"
+                          "PfPointerListRect::SetAttr failed val_obj_ass needs 6 values\n");
+    const auto callbacks = Make<PfPointerCbList>("object_name = key\nval_cb_ass = 1,0,CB_PRESSED,AN_STATE");
+    EXPECT_EQ(log.Take(), "PfPointerCbList::SetAttr failed val_cb_ass needs 5 values\n");
+}
+
+TEST_F(Pointer, KeepsNoSocketThatItDoesNotKnow)
+{
+    TestSocket other(runtime, "other");
+    const auto form =
+        Shown<PfPointerObject>("object_name = other\nobject_name = key\nevent_val_chg = CB_SELECTED\n"
+                               "val_prop_name = AN_SELECT_POS");
+    other.Hide(); // would deactivate the form
+    key.values["AN_SELECT_POS"] = "1,2";
+    EXPECT_EQ(Raise("CB_SELECTED"), "place deliver 1,2;");
+}
