@@ -8,7 +8,10 @@
 #include "forms/pointers/pf_PointerList.h"
 #include "forms/pointers/pf_PointerListRect.h"
 #include "forms/pointers/pf_PointerObject.h"
+#include "forms/values/pf_ActStrFillin.h"
 #include "forms/values/pf_Activator.h"
+#include "forms/values/pf_SD_Num.h"
+#include "forms/values/pf_SF_Step.h"
 #include "forms/values/pf_StrDisplay.h"
 #include "forms/values/pf_StrFillin.h"
 #include "foundation/foundation_init.h"
@@ -71,11 +74,14 @@ constexpr std::initializer_list<Row<HwFactory>> kHwObjects = {
     {"TouchFrame", TouchFrame::CreateHw},
 };
 constexpr std::initializer_list<Row<PfFactory>> kForms = {
+    {PfActStrFillin::ClassName, CreatePf<PfActStrFillin>},
     {PfActivator::ClassName, CreatePf<PfActivator>},
     {PfPointerCbList::ClassName, CreatePf<PfPointerCbList>},
     {PfPointerList::ClassName, CreatePf<PfPointerList>},
     {PfPointerListRect::ClassName, CreatePf<PfPointerListRect>},
     {PfPointerObject::ClassName, CreatePf<PfPointerObject>},
+    {Pf_SD_Num::ClassName, CreatePf<Pf_SD_Num>},
+    {Pf_SF_Step::ClassName, CreatePf<Pf_SF_Step>},
     {PfStrDisplay::ClassName, CreatePf<PfStrDisplay>},
     {PfStrFillin::ClassName, CreatePf<PfStrFillin>},
 };

@@ -1,0 +1,100 @@
+#include "forms/values/pf_ActStrFillin.h"
+
+#include "foundation/log_value.h"
+#include "foundation/logger.h"
+#include "foundation/names.h"
+#include "pf/key_table.h"
+
+#include <utility>
+
+PfActStrFillin::PfActStrFillin(RuntimeIf* runtime, NamedObj* owner, const std::string& name)
+    : PfBase(runtime, owner, name), ConnectionOwner("PfActStrFillin", runtime->GetContext()),
+      m_eventName(nCBPressed)
+{
+}
+
+void PfActStrFillin::SetAttr(const std::string& key, const std::string& value)
+{
+    Trace(&m_activator) << "SetAttr()" << endl;
+    SetKey({}, key, value,
+           {{"object_name", m_object},
+            {"event_name", m_eventName},
+            {"val_prop_name", m_attribute},
+            {"inspos_event_name", m_insertEventName},
+            {"iact_name_act", m_activator},
+            {"iact_name_fill", m_fillin}});
+}
+
+void PfActStrFillin::ConfigEnd()
+{
+    Trace(&m_activator) << "ConfigEnd()" << endl;
+    DoDisable(&m_activator);
+    m_activator.Attach();
+    m_fillin.Attach();
+    m_object.AttachCb(m_eventName);
+    m_object.AttachCb(m_insertEventName);
+}
+
+void PfActStrFillin::Activate(PfSocket*)
+{
+    m_activator.EvActivate(true);
+    m_fillin.EvActivate(true);
+}
+
+void PfActStrFillin::Deactivate(PfSocket* socket)
+{
+    m_activator.EvDeactivate(socket->IsDestroyed());
+    m_fillin.EvDeactivate(socket->IsDestroyed());
+}
+
+void PfActStrFillin::UserEvent(PfSocketIf*, const std::string& event)
+{
+    if (event == m_eventName) {
+        m_isPending = true;
+        m_activator.EvUser();
+    } else {
+        SendValue(event);
+    }
+}
+
+void PfActStrFillin::SendValue(const std::string& event)
+{
+    const ValuePassing passing; // the widget may be a field for a password
+    std::string value;
+    const bool isRead = m_object->GetValue(m_attribute, value);
+    Trace(&m_activator) << "UserEvent event=" << event << " prop=" << m_attribute
+                        << " val=" << LogValue(m_attribute, value) << endl;
+    if (isRead)
+        m_value.Send(value);
+}
+
+bool PfActStrFillin::ProcessAction(IactRep* rep)
+{
+    Trace(rep) << "ProcessAction()" << endl;
+    if (rep == &m_activator) {
+        if (!std::exchange(m_isPending, false))
+            return false;
+        adaptActivator_activate(&m_activator.client);
+        return true;
+    }
+    const auto value = m_value.Take();
+    if (!value)
+        return false;
+    const Str text(*value);
+    adaptStrFillin_setValue(&m_fillin.client, &text);
+    return true;
+}
+
+void PfActStrFillin::DoEnable(IactRep* rep)
+{
+    Trace(rep) << "DoEnable()" << endl;
+    m_object->Enable();
+}
+
+void PfActStrFillin::DoDisable(IactRep* rep)
+{
+    Trace(rep) << "DoDisable()" << endl;
+    m_object->Disable();
+    m_isPending = false;
+    m_value.Drop();
+}

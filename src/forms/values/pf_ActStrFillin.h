@@ -1,0 +1,41 @@
+#pragma once
+
+#include <string>
+
+#include "pf/connection.h"
+#include "pf/pending_value.h"
+#include "pf/pf_base.h"
+#include "pf/socket_holder.h"
+
+// "PfActStrFillin": one callback of a widget writes one of its attributes to the machine, another one
+// triggers an action there. Neither waits for the other, and the widget is enabled as the interactor says
+// that reported last.
+class PfActStrFillin : public PfBase, private ConnectionOwner
+{
+public:
+    static constexpr char ClassName[] = "PfActStrFillin";
+
+    PfActStrFillin(RuntimeIf* runtime, NamedObj* owner, const std::string& name);
+
+    void SetAttr(const std::string& key, const std::string& value) override;
+    void ConfigEnd() override;
+    void Activate(PfSocket* socket) override;
+    void Deactivate(PfSocket* socket) override;
+    void UserEvent(PfSocketIf* socket, const std::string& event) override;
+
+private:
+    bool ProcessAction(IactRep* rep) override;
+    void DoEnable(IactRep* rep) override;
+    void DoDisable(IactRep* rep) override;
+
+    void SendValue(const std::string& event);
+
+    Connection<adaptActivator> m_activator{this};
+    Connection<adaptStrFillin> m_fillin{this};
+    SocketHolder m_object{this};
+    PendingValue m_value{m_fillin};
+    bool m_isPending = false; // an activation
+    std::string m_eventName;
+    std::string m_insertEventName;
+    std::string m_attribute;
+};

@@ -1,0 +1,106 @@
+#include "forms/values/pf_ActStrFillin.h"
+
+#include "foundation/log_value.h"
+#include "foundation/logger.h"
+#include "support/form_test.h"
+#include "support/log_catcher.h"
+
+namespace {
+
+class ActStrFillin : public FormTest
+{
+protected:
+    ActStrFillin() { zeq::machine("new iactivator measure\nnew istrfillin pos"); }
+
+    std::unique_ptr<PfActStrFillin> Shown(const std::string& entries)
+    {
+        auto form =
+            Make<PfActStrFillin>("object_name = sheet\niact_name_act = measure\niact_name_fill = pos\n"
+                                 "val_prop_name = AN_SELECT_POS\n" +
+                                 entries);
+        sheet.Show();
+        Requests();
+        told.Take();
+        return form;
+    }
+
+    TestSocket sheet{runtime, "sheet"};
+};
+
+} // namespace
+
+TEST_F(ActStrFillin, WritesTheValueAndTriggersTheAction)
+{
+    const auto form = Shown("event_name = CB_RELEASED\ninspos_event_name = CB_SELECTED");
+    sheet.values["AN_SELECT_POS"] = "\\10,20";
+    for (int time = 0; time < 2; ++time) { // the same value counts again
+        sheet.Raise("CB_SELECTED");
+        sheet.Raise("CB_RELEASED");
+        EXPECT_EQ(Requests(), "pos setValue \\10,20;measure activate;");
+    }
+
+    // While an answer is awaited, the value read last is the next one.
+    zeq::machine("hold pos\nhold measure");
+    for (const char* pos : {"1,1", "2,2", "3,3"}) {
+        sheet.values["AN_SELECT_POS"] = pos;
+        sheet.Raise("CB_SELECTED");
+        sheet.Raise("CB_RELEASED");
+    }
+    EXPECT_EQ(Requests(), "pos setValue 1,1;measure activate;");
+    zeq::machine("free pos");
+    EXPECT_EQ(Requests(), "pos setValue 3,3;");
+
+    // One interactor disables for both.
+    zeq::machine("set pos enable 0\nfree measure");
+    EXPECT_EQ(Requests(), "");
+    EXPECT_EQ(told.Take(), "sheet.Disable;");
+    zeq::machine("set measure enable 1");
+    EXPECT_EQ(told.Take(), "sheet.Enable;");
+}
+
+TEST_F(ActStrFillin, DoesWhatItsEventsSay)
+{
+    LogCatcher log;
+    const struct
+    {
+        std::string entries, requests;
+    } cases[] = {
+        {"", "measure activate;"},
+        {"inspos_event_name = CB_PRESSED", "measure activate;"}, // both are one event
+        {"event_name = CB_NEVER\ninspos_event_name = CB_PRESSED", "pos setValue 5,5;"},
+        {"event_name = CB_NEVER\ninspos_event_name = CB_PRESSED\nval_prop_name = AN_NONE", ""},
+    };
+    sheet.values["AN_SELECT_POS"] = "5,5";
+    sheet.missing = {"AN_NONE"};
+    for (const auto& [entries, requests] : cases) {
+        SCOPED_TRACE(entries);
+        const auto form = Shown(entries);
+        sheet.Raise("CB_PRESSED");
+        EXPECT_EQ(Requests(), requests);
+    }
+    EXPECT_EQ(log.Take(), "");
+}
+
+TEST_F(ActStrFillin, KeepsWhatWasTypedOutOfTheLog)
+{
+    struct Secret : TestSocket
+    {
+        using TestSocket::GetValue;
+        using TestSocket::TestSocket;
+        bool GetValue(const std::string&, std::string& value) override
+        {
+            ValuePassing::GivesSecret();
+            value = "4711";
+            return true;
+        }
+    } field(runtime, "field");
+    const auto form = Shown("object_name = field\ninspos_event_name = CB_RELEASED");
+    field.Show();
+    Requests();
+    DbgLog().Enable(true);
+    LogCatcher log;
+    field.Raise("CB_RELEASED");
+    DbgLog().Enable(false);
+    EXPECT_EQ(log.Take().find("4711"), std::string::npos);
+    EXPECT_EQ(Requests(), "pos setValue 4711;");
+}
