@@ -10,6 +10,7 @@
 #include "forms/pointers/pf_PointerObject.h"
 #include "forms/values/pf_ActStrFillin.h"
 #include "forms/values/pf_Activator.h"
+#include "forms/values/pf_FormularEdit.h"
 #include "forms/values/pf_SD_Num.h"
 #include "forms/values/pf_SF_Step.h"
 #include "forms/values/pf_StrDisplay.h"
@@ -76,6 +77,7 @@ constexpr std::initializer_list<Row<HwFactory>> kHwObjects = {
 constexpr std::initializer_list<Row<PfFactory>> kForms = {
     {PfActStrFillin::ClassName, CreatePf<PfActStrFillin>},
     {PfActivator::ClassName, CreatePf<PfActivator>},
+    {PfFormularEdit::ClassName, CreatePf<PfFormularEdit>},
     {PfPointerCbList::ClassName, CreatePf<PfPointerCbList>},
     {PfPointerList::ClassName, CreatePf<PfPointerList>},
     {PfPointerListRect::ClassName, CreatePf<PfPointerListRect>},
