@@ -32,6 +32,13 @@
 #include "widgets/class_table.h"
 #include "widgets/containers.h"
 #include "widgets/keyboards/wkeybnumber.h"
+#include "widgets/selectors/whistory.h"
+#include "widgets/selectors/winsselector.h"
+#include "widgets/selectors/wpushselector.h"
+#include "widgets/selectors/wregfield.h"
+#include "widgets/selectors/wselector.h"
+#include "widgets/selectors/wstepselector.h"
+#include "widgets/selectors/wtab_line.h"
 #include "widgets/wmultilabel.h"
 #include "widgets/wpictlabel.h"
 
@@ -43,7 +50,9 @@ constexpr std::initializer_list<WidgetClass> kWidgets = {
     {&ContainerWidget, RealContainer::create},
     {&DisplayWidget, RealDisplay::create},
     {&FlashButtonWidget, RealFlashButton::create},
+    {&HistoryWidget::Dscr, RealContainer::create},
     {&ImageLabelWidget, RealImageLabel::create},
+    {&InsSelectorWidget::Dscr, RealContainer::create},
     {&ItemPainterWidget, RealItemPainter::create},
     {&KeyWidget, RealKey::create},
     {&KeybNumberWidget::Dscr, RealContainer::create},
@@ -51,9 +60,14 @@ constexpr std::initializer_list<WidgetClass> kWidgets = {
     {&LineWidget, RealLine::create},
     {&MultiLabelWidget::Dscr, RealContainer::create},
     {&PictLabelWidget::Dscr, RealContainer::create},
+    {&PushSelectorWidget::Dscr, RealContainer::create},
+    {&RegFieldWidget::Dscr, RealContainer::create},
     {&RootWidget::Dscr, RealRoot::create},
+    {&SelectorWidget::Dscr, RealContainer::create},
     {&ShadeWidget, RealShade::create},
     {&SheetDisplayWidget, RealSheetDisplay::create},
+    {&StepSelectorWidget::Dscr, RealContainer::create},
+    {&TabLineWidget::Dscr, RealContainer::create},
     {&TabWidget, RealTab::create},
     {&WindowWidget, RealWindow::create},
 };

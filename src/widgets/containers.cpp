@@ -61,8 +61,13 @@ OpaqueContainerWidget::~OpaqueContainerWidget()
 WidgetBase* OpaqueContainerWidget::AddPart(const std::string& className, const std::string& name,
                                            const Settings& settings, std::span<const CbDef> callbacks)
 {
+    return m_parts.emplace_back(AddPassingPart(className, name, settings, callbacks));
+}
+
+WidgetBase* OpaqueContainerWidget::AddPassingPart(const std::string& className, const std::string& name,
+                                                  const Settings& settings, std::span<const CbDef> callbacks)
+{
     WidgetBase* part = pTheWidgetFactory->Create(className, nullptr, name);
-    m_parts.push_back(part);
     if (!part)
         return nullptr;
     WidgetContainer::AddChild(part);
@@ -71,6 +76,23 @@ WidgetBase* OpaqueContainerWidget::AddPart(const std::string& className, const s
     for (const CbDef& callback : callbacks)
         part->AttachCbClient(&m_partListener, callback.name, false);
     return part;
+}
+
+void OpaqueContainerWidget::RemovePassingPart(WidgetBase* part)
+{
+    if (!part)
+        return;
+    part->DetachCbClient(&m_partListener);
+    // Forms hear that it goes. Should this widget be deleted by that, the part is gone as well.
+    const auto alive = Alive();
+    part->Hide(false);
+    if (!alive.expired())
+        part->Unactivate();
+    if (alive.expired())
+        return;
+    if (WidgetContainer* container = part->GetParent())
+        container->WidgetContainer::RemoveChild(part);
+    pTheWidgetFactory->Destroy(part);
 }
 
 void OpaqueContainerWidget::SetPart(WidgetBase* part, const std::string& attribute, const std::string& value)

@@ -76,6 +76,11 @@ protected:
     // reports under its bare name.
     WidgetBase* AddPart(const std::string& className, const std::string& name, const Settings& settings,
                         std::span<const CbDef> callbacks = {});
+    // The same for a part that may go again. It has no number: what is for all parts passes it over.
+    WidgetBase* AddPassingPart(const std::string& className, const std::string& name,
+                               const Settings& settings, std::span<const CbDef> callbacks = {});
+    // It may be in the middle of a press, so it is deleted later.
+    void RemovePassingPart(WidgetBase* part);
     // Both pass over a part that is missing.
     static void SetPart(WidgetBase* part, const std::string& attribute, const std::string& value);
     static void PlacePart(WidgetBase* part, const Rect& area);
@@ -94,6 +99,8 @@ protected:
     void OnRefreshChange(bool on) override;
 
 private:
+    friend class StepButtons; // a pair of parts that several composites have
+
     template <class Value>
     void PassOn(const PropDef& prop, const Value& value);
 

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "widgets/selectors/item_container.h"
+
+// Tabs in a row or a column. The operator selects one by pressing it; it then stands out and shows which of
+// its pages is open. The tabs stay when the dialog closes.
+class TabLineWidget : public ItemContainer
+{
+public:
+    static const WidgetDscr Dscr;
+
+    TabLineWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name);
+
+protected:
+    using ItemContainer::PropValGet;
+    using ItemContainer::PropValSet;
+    void PropValSet(const PropDef& prop, const std::string& value) override;
+    bool PropValGet(const PropDef& prop, std::string& value) override;
+    void CommDo(const CommDef& command, const std::string& param) override;
+    void ButtonPressed(const std::string& source, const std::string& event) override;
+    void OnLayOut() override;
+
+private:
+    struct Pages
+    {
+        std::string present; // "2/5"; empty until it is told
+        std::string count;
+    };
+
+    void InsertTab(const std::string& param);
+    bool Select(const std::string& name); // false when this widget has gone meanwhile
+    void SetPage(const std::string& name, const std::string& page);
+    void SetTab(const std::string& name, const char* attribute, const std::string& value);
+
+    std::map<std::string, Pages> m_pages; // by the tabs' names
+    Dim m_tabDim;
+    std::string m_color;
+    std::string m_selected; // also while there is no such tab
+    bool m_isRow = true;
+};
