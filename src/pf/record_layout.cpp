@@ -1,0 +1,15 @@
+#include "pf/record_layout.h"
+
+#include "foundation/values.h"
+
+bool SetRecordLayout(mrcrd& record, const std::vector<RecordField>& fields)
+{
+    Mstrpair pairs;
+    mstrpair_resize(&pairs, static_cast<int>(fields.size()));
+    for (std::size_t i = 0; i < fields.size(); ++i) {
+        const Strpair field(fields[i].name, fields[i].type);
+        mstrpair_set(&pairs, static_cast<int>(i), &field);
+    }
+    rcrddscr layout;
+    return rcrddscr_set(&layout, &pairs) == 0 && mrcrd_redef(&record, &layout) == 0;
+}

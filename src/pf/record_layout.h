@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+struct mrcrd;
+
+// A field as a configuration names it. The type is a word like "int16".
+struct RecordField
+{
+    std::string name, type;
+};
+
+// Gives a record the layout of these fields and drops its rows. False when a type is unknown: the record
+// stays as it was.
+bool SetRecordLayout(mrcrd& record, const std::vector<RecordField>& fields);
