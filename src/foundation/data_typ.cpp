@@ -329,5 +329,5 @@ std::string DtAutoMbText::GetText(const std::string& text)
 {
     if (text.empty())
         return "";
-    return text.front() == cInputTextPrefix ? text.substr(1) : DtFixMbText::GetText(text);
+    return text.front() == cInputTextPrefix ? WithoutMark(text) : DtFixMbText::GetText(text);
 }

@@ -107,6 +107,16 @@ std::string GetSecondComponent(const std::string& text)
     return dot == std::string::npos ? "" : text.substr(dot + 1);
 }
 
+std::string Literal(const std::string& text)
+{
+    return cInputTextPrefix + text;
+}
+
+std::string WithoutMark(const std::string& text)
+{
+    return text.starts_with(cInputTextPrefix) ? text.substr(1) : text;
+}
+
 std::string ReplaceAll(const std::string& text, const std::string& from, const std::string& to)
 {
     if (from.empty())

@@ -27,6 +27,10 @@ void GetValueFromList(const std::string& text, std::vector<int>& values, char se
 std::string GetFirstComponent(const std::string& text);  // before the first ".", or the whole text
 std::string GetSecondComponent(const std::string& text); // behind the first ".", or nothing
 
+// A text to be shown as it stands, and the text as it is shown. One without a mark stays as it is.
+std::string Literal(const std::string& text = "");
+std::string WithoutMark(const std::string& text);
+
 std::string ReplaceAll(const std::string& text, const std::string& from, const std::string& to);
 
 // White space of the C locale, whatever the locale in force.

@@ -142,7 +142,7 @@ void KeybdBase::ShowHeadline()
     SetWidget(nHeadlineWidget, nVisible, isShown ? nYes : nNo);
     if (!isShown)
         return;
-    std::string text = cInputTextPrefix + DtAutoMbText::GetText(m_headline);
+    std::string text = Literal(DtAutoMbText::GetText(m_headline));
     if (!m_headlineDetail.empty())
         text += '[' + DtAutoMbText::GetText(m_headlineDetail) + ']';
     SetWidget(nHeadlineWidget, nAutoText, text);

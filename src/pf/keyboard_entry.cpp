@@ -63,8 +63,3 @@ void KeyboardEntry::Close()
     (*this)->SetValue(nVisible, nNo);
     LetGo();
 }
-
-std::string WithoutMark(const std::string& text)
-{
-    return text.starts_with(cInputTextPrefix) ? text.substr(1) : text;
-}

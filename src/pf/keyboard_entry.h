@@ -31,6 +31,3 @@ public:
     void ShowError(bool on = true);
     void Close(); // and lets go
 };
-
-// A text without its literal mark. One that has none stays as it is.
-std::string WithoutMark(const std::string& text);

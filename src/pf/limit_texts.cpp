@@ -10,16 +10,15 @@
 
 LimitTexts GetLimitTexts(const std::string& info, int decimals, int width, const UnitDescriptor* unit)
 {
-    const std::string blank(1, cInputTextPrefix);
     const Str text(info);
     dpnt limits{};
     if (str_to_dpnt(&text, &limits) < 0)
-        return {blank, blank};
+        return {Literal(), Literal()};
 
     const auto format = [&](double limit) {
         std::string shown = FixedText(unit ? unit->convertFromBaseUnit(limit) : limit, decimals);
         shown.resize(std::max(shown.size(), static_cast<std::size_t>(std::max(width, 0))), ' ');
-        return blank + shown;
+        return Literal(shown);
     };
     return {format(limits.x), format(limits.y)};
 }

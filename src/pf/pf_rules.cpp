@@ -16,7 +16,7 @@ bool RuleBase::HasValues(const std::vector<std::string>& values, std::size_t nee
 
 std::string RuleBase::MarkLiteral(const std::string& mode, const std::string& text)
 {
-    return mode == nTypeAuto && !text.starts_with(cInputTextPrefix) ? cInputTextPrefix + text : text;
+    return mode == nTypeAuto ? Literal(WithoutMark(text)) : text;
 }
 
 std::string AssRuleStr::Convert(const std::string& input) const

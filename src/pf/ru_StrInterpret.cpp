@@ -76,5 +76,5 @@ std::string RuleStrInterpret::Convert(const std::string& input)
 {
     if (m_kind == nTypeSymbol)
         return DtFixMbText::GetText(input);
-    return cInputTextPrefix + Reform(input, std::ranges::find(kKinds, m_kind, &Kind::name)->form);
+    return Literal(Reform(input, std::ranges::find(kKinds, m_kind, &Kind::name)->form));
 }

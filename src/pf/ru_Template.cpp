@@ -34,8 +34,7 @@ bool RuleTemplate::Variable::Convert(const std::string& input, IRuleQuery* query
         done = query && query->getUnitName(first, value);
     } else if (type == nTypeRule) {
         done = query && query->useSubRule(first, input, value);
-        if (value.starts_with(cInputTextPrefix))
-            value.erase(0, 1);
+        value = WithoutMark(value);
     }
     if (!done)
         value = nUnknown;
@@ -139,7 +138,7 @@ std::string RuleTemplate::Convert(const std::string& input)
         return input;
     }
     if (input.empty())
-        return {cInputTextPrefix};
+        return Literal();
     std::vector<std::string> values;
     GetValueFromList(input, values, cValListSep);
     if (values.size() != m_inputs.size()) {
@@ -152,10 +151,11 @@ std::string RuleTemplate::Convert(const std::string& input)
     CalcStaticVars();
     m_converting = false;
 
-    std::string output = m_rawText ? "" : std::string(1, cInputTextPrefix);
+    std::string output;
     for (const Placeholder& placeholder : m_placeholders)
         output += placeholder.before + (placeholder.variable ? placeholder.variable->value : "%");
-    return output + m_rest;
+    output += m_rest;
+    return m_rawText ? output : Literal(output);
 }
 
 void RuleTemplate::CalcInputVars(const std::vector<std::string>& values)

@@ -59,7 +59,7 @@ bool SelectKeybdPfSocket::GetValue(const std::string& key, std::string& value)
 {
     if (key != nKbdInputVal)
         return KeybdBase::GetValue(key, value);
-    value = cInputTextPrefix + m_selection;
+    value = Literal(m_selection);
     return true;
 }
 

@@ -18,7 +18,7 @@ public:
     bool ReadText(std::string& text) const
     {
         if (!IsPwMode() || m_owner.IsPresent())
-            text = cInputTextPrefix + GetText();
+            text = Literal(GetText());
         return !IsPwMode();
     }
 

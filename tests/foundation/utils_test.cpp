@@ -65,6 +65,14 @@ TEST(Utils, ReplaceAllGoesOnBehindTheReplacement)
     EXPECT_EQ(ReplaceAll("abc", "", "x"), "abc");
 }
 
+TEST(Utils, ALiteralTextComesBackAsItWas)
+{
+    EXPECT_EQ(Literal(), "\\");
+    for (const char* text : {"", "1500", "\\a"})
+        EXPECT_EQ(WithoutMark(Literal(text)), text);
+    EXPECT_EQ(WithoutMark("1500"), "1500");
+}
+
 TEST(Utils, NumbersAreReadAlikeInEveryLocale)
 {
     constexpr double kMax = std::numeric_limits<double>::max();

@@ -26,13 +26,12 @@ std::string FillinTexts::GetShown(const std::string& value) const
 {
     if (type == kLanguageKey)
         return value;
-    std::string shown(1, cInputTextPrefix);
     if (!IsNumber())
-        return shown + value;
+        return Literal(value);
     double number = 0;
-    if (ReadDouble(value, number)) // what is no number stays blank: the machine has not given a 0
-        shown += FixedText(unit ? unit->convertFromBaseUnit(number) : number, m_decimals);
-    return shown;
+    if (!ReadDouble(value, number)) // blank: the machine has not given a 0
+        return Literal();
+    return Literal(FixedText(unit ? unit->convertFromBaseUnit(number) : number, m_decimals));
 }
 
 LimitTexts FillinTexts::GetLimits(const std::string& info) const

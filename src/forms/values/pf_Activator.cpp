@@ -2,6 +2,7 @@
 
 #include "foundation/logger.h"
 #include "foundation/names.h"
+#include "foundation/utils.h"
 #include "pf/key_table.h"
 
 #include <algorithm>

@@ -219,7 +219,7 @@ void PfStrDisplay::CalcResult(const std::string& input)
 
 std::string PfStrDisplay::Convert(const std::string& text) const
 {
-    const std::string marked = m_isLiteral ? cInputTextPrefix + text : text;
+    const std::string marked = m_isLiteral ? Literal(text) : text;
     return m_mainRule ? m_mainRule->Convert(marked) : marked;
 }
 

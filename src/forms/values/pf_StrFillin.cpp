@@ -13,8 +13,6 @@ constexpr char nCommit[] = "AN_COMMIT";
 constexpr char nEvKbdOpen[] = "EV_KBD_OPEN";
 constexpr char nEvKbdClose[] = "EV_KBD_CLOSE";
 
-const std::string kBlank(1, cInputTextPrefix);
-
 } // namespace
 
 PfStrFillin::PfStrFillin(RuntimeIf* runtime, NamedObj* owner, const std::string& name)
@@ -216,7 +214,7 @@ void PfStrFillin::EndField()
             m_object->SetValue(m_selectAttribute, m_deselectValue);
         m_edit->Disable();
         m_edit.LetGo();
-        ShowLimits({kBlank, kBlank});
+        ShowLimits({Literal(), Literal()});
     }
     for (SocketHolder* button : {&m_cancel, &m_commit}) {
         (*button)->Disable();
@@ -261,7 +259,7 @@ void PfStrFillin::Update(unsigned reason)
     }
     const AccessArea::Changes changes = m_access.Update(reason);
     if (changes.read && !m_access.CanRead())
-        m_object->SetValue(nAutoText, kBlank);
+        m_object->SetValue(nAutoText, Literal());
     else if (changes.read && m_connection.IsActivated())
         RequestInitData(&m_connection, true);
     if (!changes.write)
@@ -390,7 +388,7 @@ void PfStrFillin::ShowValue()
 // Blank for an operator who may not read the value.
 std::string PfStrFillin::StartText() const
 {
-    return m_access.CanRead() ? m_texts.GetShown(m_value) : kBlank;
+    return m_access.CanRead() ? m_texts.GetShown(m_value) : Literal();
 }
 
 void PfStrFillin::ShowLimits(const LimitTexts& limits)

@@ -50,7 +50,7 @@ struct Editor
         rest.erase(start, 1);
         if (!HasRoom(rest, start))
             return {};
-        return {{nCommAutoText, cInputTextPrefix + rest},
+        return {{nCommAutoText, Literal(rest)},
                 {nDisplayCursorPos, std::to_string(start)},
                 {nCommDisplayKeyText, digit}};
     }
@@ -78,9 +78,8 @@ struct Editor
     {
         const std::string changed = start ? text.substr(1) : field.isAllSelected ? kSignKey : kSignKey + text;
         const int moved = std::clamp(field.cursor + (start ? -1 : 1), 0, static_cast<int>(changed.size()));
-        return {{nCommAutoText, cInputTextPrefix + changed},
-                {nSelectAll, nNo},
-                {nDisplayCursorPos, std::to_string(moved)}};
+        return {
+            {nCommAutoText, Literal(changed)}, {nSelectAll, nNo}, {nDisplayCursorPos, std::to_string(moved)}};
     }
 
     DisplaySettings Backspace() const

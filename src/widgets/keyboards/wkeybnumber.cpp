@@ -140,8 +140,7 @@ void KeybNumberWidget::CommDo(const CommDef& command, const std::string& param)
 
 void KeybNumberWidget::CheckActivateKey(int key)
 {
-    const std::string text = GetDisplay(nAutoText); // behind its "\"
-    const NumberField field{text.empty() ? text : text.substr(1), ReadInt(GetDisplay(nDisplayCursorPos)),
+    const NumberField field{WithoutMark(GetDisplay(nAutoText)), ReadInt(GetDisplay(nDisplayCursorPos)),
                             GetDisplay(nDisplaySelectAll) != nNo, m_isMasked};
     for (const auto& [name, value] : EditNumber(kKeys[key].key, field, m_limits))
         SetPart(m_pDisplay, name, value);
