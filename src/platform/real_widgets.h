@@ -71,6 +71,36 @@ struct RealShade
     static RealWidgetBase* create(WidgetBase* widget);
 };
 
+struct RealMonitorButton
+{
+    static RealWidgetBase* create(WidgetBase* widget);
+};
+
+struct RealResultBar
+{
+    static RealWidgetBase* create(WidgetBase* widget);
+};
+
+struct RealCiPrint
+{
+    static RealWidgetBase* create(WidgetBase* widget);
+};
+
+struct RealRegMark
+{
+    static RealWidgetBase* create(WidgetBase* widget);
+};
+
+struct RealHtml
+{
+    static RealWidgetBase* create(WidgetBase* widget);
+};
+
+struct RealTooltip
+{
+    static RealWidgetBase* create(WidgetBase* widget);
+};
+
 // For root widgets: their window is given to them.
 struct RealRoot
 {

@@ -39,6 +39,8 @@
 #include "widgets/selectors/wselector.h"
 #include "widgets/selectors/wstepselector.h"
 #include "widgets/selectors/wtab_line.h"
+#include "widgets/wciprintunit.h"
+#include "widgets/wmonitorbutton.h"
 #include "widgets/wmultilabel.h"
 #include "widgets/wpictlabel.h"
 
@@ -47,10 +49,12 @@ namespace {
 // The classes, each in the order of its names. Rules stand in their factory.
 constexpr std::initializer_list<WidgetClass> kWidgets = {
     {&ButtonWidget, RealButton::create},
+    {&CiPrintUnitWidget::Dscr, RealCiPrint::create},
     {&ContainerWidget, RealContainer::create},
     {&DisplayWidget, RealDisplay::create},
     {&FlashButtonWidget, RealFlashButton::create},
     {&HistoryWidget::Dscr, RealContainer::create},
+    {&HtmlWidget, RealHtml::create},
     {&ImageLabelWidget, RealImageLabel::create},
     {&InsSelectorWidget::Dscr, RealContainer::create},
     {&ItemPainterWidget, RealItemPainter::create},
@@ -58,10 +62,13 @@ constexpr std::initializer_list<WidgetClass> kWidgets = {
     {&KeybNumberWidget::Dscr, RealContainer::create},
     {&LabelWidget, RealLabel::create},
     {&LineWidget, RealLine::create},
+    {&MonitorButtonWidget::Dscr, RealMonitorButton::create},
     {&MultiLabelWidget::Dscr, RealContainer::create},
     {&PictLabelWidget::Dscr, RealContainer::create},
     {&PushSelectorWidget::Dscr, RealContainer::create},
     {&RegFieldWidget::Dscr, RealContainer::create},
+    {&RegMarkWidget, RealRegMark::create},
+    {&ResultBarWidget, RealResultBar::create},
     {&RootWidget::Dscr, RealRoot::create},
     {&SelectorWidget::Dscr, RealContainer::create},
     {&ShadeWidget, RealShade::create},
@@ -69,6 +76,7 @@ constexpr std::initializer_list<WidgetClass> kWidgets = {
     {&StepSelectorWidget::Dscr, RealContainer::create},
     {&TabLineWidget::Dscr, RealContainer::create},
     {&TabWidget, RealTab::create},
+    {&TooltipWidget, RealTooltip::create},
     {&WindowWidget, RealWindow::create},
 };
 
