@@ -73,7 +73,7 @@ void PfStrFillin::ConfigEnd()
 
 void PfStrFillin::Activate(PfSocket* socket)
 {
-    if (m_object != socket && m_unitObject != socket)
+    if (m_keyboard == socket || m_edit == socket)
         return;
     if ((m_object && !m_object->IsActivated()) || (m_unitObject && !m_unitObject->IsActivated()))
         return;
@@ -92,7 +92,7 @@ void PfStrFillin::Deactivate(PfSocket* socket)
             EndField();
         return;
     }
-    if (m_object != socket && m_unitObject != socket)
+    if (m_keyboard == socket)
         return;
     m_connection.EvDeactivate(socket->IsDestroyed());
     if (socket->IsDestroyed())

@@ -175,6 +175,21 @@ TEST_F(StrFillin, HasTheKeyboardForItself)
     EXPECT_EQ(Requests(), "delay setValue 5;");
 }
 
+// A control that switches a group of forms has no widget of theirs.
+TEST_F(StrFillin, ListensToWhoeverSwitchesIt)
+{
+    const auto form = Fillin(kPad);
+    Show();
+    TestSocket group{runtime, "group"};
+    group.Hide();
+    form->Deactivate(&group);
+    zeq::advance(0);
+    zeq::machine("set speed value 1300");
+    EXPECT_EQ(Told(), "");
+    form->Activate(&group);
+    EXPECT_EQ(Told("TEXT"), "label.AN_AUTO_TEXT=\\1300;");
+}
+
 TEST_F(StrFillin, TakesAnEntryFromAField)
 {
     const auto form = Fillin(kField);
