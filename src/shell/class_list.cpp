@@ -3,12 +3,20 @@
 #include <initializer_list>
 
 #include "control/access_ctrl.h"
+#include "control/app_ctrl.h"
+#include "control/assign_ctrl.h"
+#include "control/context_ctrl.h"
 #include "control/control_fact.h"
 #include "forms/pointers/pf_PointerCbList.h"
 #include "forms/pointers/pf_PointerList.h"
 #include "forms/pointers/pf_PointerListRect.h"
 #include "forms/pointers/pf_PointerObject.h"
 #include "forms/values/pf_ActStrFillin.h"
+#include "control/hist_ctrl.h"
+#include "control/keybd_ctrl.h"
+#include "control/locale_ctrl.h"
+#include "control/log_ctrl.h"
+#include "control/timeout_ctrl.h"
 #include "forms/values/pf_Activator.h"
 #include "forms/values/pf_FormularEdit.h"
 #include "forms/values/pf_SD_Num.h"
@@ -88,7 +96,11 @@ struct Row
 };
 
 constexpr std::initializer_list<Row<ControlFact>> kControls = {
-    {nCtrlAccess, CreateCtrl<AccessControl>},
+    {nCtrlAccess, CreateCtrl<AccessControl>},   {nCtrlApp, CreateCtrl<AppControl>},
+    {nCtrlAssign, CreateCtrl<AssignCtrl>},      {nCtrlContext, CreateCtrl<ContextControl>},
+    {nCtrlHist, CreateCtrl<HistControl>},       {nCtrlKeybdLanguage, CreateCtrl<KeyboardControl>},
+    {nCtrlLocale, CreateCtrl<LocaleControl>},   {nCtrlLogger, CreateCtrl<LogCtrl>},
+    {nCtrlTimeout, CreateCtrl<TimeoutControl>},
 };
 constexpr std::initializer_list<Row<HwFactory>> kHwObjects = {
     {"HwAnain", HwAnain::CreateHw},
