@@ -45,6 +45,14 @@ protected:
         return all;
     }
 
+    // What widgets, keyboards and listeners were told since the last call, while the machine had time to
+    // answer. Of that, the calls that hold this text.
+    std::string Told(const std::string& part = "")
+    {
+        zeq::advance(0);
+        return told.Take(part);
+    }
+
     // Tells the protocol an event of a form.
     void Listen(PfBase& form, const std::string& event) { form.AttachCbClient(&m_listener, event, false); }
 

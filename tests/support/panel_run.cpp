@@ -14,6 +14,8 @@
 #include <gtest/gtest.h>
 #include <sys/wait.h>
 
+#include "support/operator.h"
+
 Picture::Picture(const std::string& file)
 {
     const std::unique_ptr<GdkPixbuf, decltype(&g_object_unref)> image(
@@ -116,8 +118,8 @@ std::string PanelRun::GetSteadyOutput() const
     return std::regex_replace(lines, std::regex("0x[0-9a-f]+"), "ADDRESS");
 }
 
-ExampleRun::ExampleRun(const std::string& steps, const std::string& options)
-    : PanelRun(options + " example", StartSteps() + steps,
+ExampleRun::ExampleRun(const std::string& words, const std::string& options)
+    : PanelRun(options + " example", StartSteps() + Operate(words),
                "run " + std::filesystem::absolute("example/machine.txt").string())
 {
 }

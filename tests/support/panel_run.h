@@ -56,7 +56,8 @@ private:
 // A run of the example as it is shown to people, with its units and its machine.
 struct ExampleRun : PanelRun
 {
-    explicit ExampleRun(const std::string& steps, const std::string& options = "");
+    // What the operator does, in the words of "support/operator.h".
+    explicit ExampleRun(const std::string& words, const std::string& options = "");
 };
 
 // A configuration with one application, "app", 400 x 300 pixels at the screen's top left. Each dialog has a

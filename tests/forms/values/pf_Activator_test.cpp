@@ -19,11 +19,6 @@ protected:
         told.Take();
         return form;
     }
-    std::string Told(const std::string& part = "")
-    {
-        zeq::advance(0);
-        return told.Take(part);
-    }
     void Enter(const std::string& code)
     {
         pad.values["AN_KBD_INPUT_VAL"] = code;

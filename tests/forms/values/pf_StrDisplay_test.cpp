@@ -18,12 +18,6 @@ protected:
         return Make<PfStrDisplay>("object_name = label\nval_prop_name = AN_AUTO_TEXT\niact_name = speed\n" +
                                   entries);
     }
-    // What the widget got since the last call.
-    std::string Told()
-    {
-        zeq::advance(0);
-        return told.Take();
-    }
     std::string Value(PfStrDisplay& form)
     {
         std::string value;

@@ -25,12 +25,6 @@ protected:
         Listen(*form, "EV_KBD_CLOSE");
         return form;
     }
-    // What was told since the last call, while the machine had time to answer.
-    std::string Told(const std::string& part = "")
-    {
-        zeq::advance(0);
-        return told.Take(part);
-    }
     void Show()
     {
         label.Show();

@@ -1,0 +1,156 @@
+#include "support/operator.h"
+
+#include <functional>
+#include <map>
+#include <sstream>
+#include <vector>
+
+#include <gtest/gtest.h>
+
+#include "foundation/cfg_rdr.h"
+#include "foundation/names.h"
+
+namespace {
+
+struct Widget
+{
+    std::string parent; // empty: it is the dialog itself
+    Rect area;          // in its parent
+};
+using Plan = std::map<std::string, Widget>;
+using Entries = std::multimap<std::string, std::string>;
+
+void ForEachSection(const std::string& file,
+                    const std::function<void(const std::string&, const std::string&, const Entries&)>& use)
+{
+    FileReader source("example/" + file);
+    ConfigReader reader(source);
+    for (std::string kind, name; reader.ReadNextSection(kind, name);) {
+        Entries entries;
+        for (std::string key, value; reader.ReadNextEntry(key, value);)
+            entries.emplace(key, value);
+        use(kind, name, entries);
+    }
+}
+
+std::string Find(const Entries& entries, const std::string& key)
+{
+    const auto found = entries.find(key);
+    return found == entries.end() ? "" : found->second;
+}
+
+Plan ReadPlan(const std::vector<std::string>& files)
+{
+    Plan plan;
+    for (const std::string& file : files)
+        ForEachSection(file, [&](const std::string& kind, const std::string& name, const Entries& entries) {
+            plan[kind == "DIALOG" ? nBase : name] = {
+                Find(entries, "parent"), Rect(Find(entries, nPosition), Find(entries, nDimension))};
+        });
+    return plan;
+}
+
+// A page fills the workspace, all others stand in the middle of the screen.
+Point GetOrigin(const std::string& type, const Dim& dim)
+{
+    return type == nVirtual ? Point(0, 80) : Point((1280 - dim.w) / 2, (1024 - dim.h) / 2);
+}
+
+std::map<std::string, Plan> ReadDialogs()
+{
+    std::map<std::string, std::vector<std::string>> files;
+    ForEachSection("dialog/kav.stg",
+                   [&](const std::string&, const std::string& name, const Entries& entries) {
+                       for (auto [file, end] = entries.equal_range("pic_file"); file != end; ++file)
+                           files[name].push_back(file->second);
+                   });
+    std::map<std::string, Plan> dialogs;
+    ForEachSection("dialog/press.stg", [&](const std::string& kind, const std::string&, const Entries& list) {
+        if (kind != "DLG_LIST_START")
+            return;
+        for (const auto& [plan, nameAndType] : list) {
+            const auto comma = nameAndType.find(',');
+            Plan& dialog = dialogs[nameAndType.substr(0, comma)] = ReadPlan(files[plan]);
+            Rect& area = dialog[nBase].area;
+            area.pos = GetOrigin(comma == std::string::npos ? "" : nameAndType.substr(comma + 1), area.dim);
+        }
+    });
+    return dialogs;
+}
+
+const Widget* FindWidget(const std::string& dialog, const std::string& name)
+{
+    static const std::map<std::string, Plan> dialogs = ReadDialogs();
+    if (const auto plan = dialogs.find(dialog); plan != dialogs.end())
+        if (const auto widget = plan->second.find(name); widget != plan->second.end())
+            return &widget->second;
+    ADD_FAILURE() << "no widget " << dialog << '.' << name;
+    return nullptr;
+}
+
+std::string At(const Point& place, const std::string& step)
+{
+    return step + ' ' + place.GetString() + '\n';
+}
+
+// The key of a group is named as the container of its pages' keys.
+std::string OpenPage(const std::string& page)
+{
+    const Widget* const key = FindWidget("main", page);
+    const std::string pages = key ? key->parent : "";
+    const std::string group = "main." + pages.substr(0, pages.find("Pages"));
+    return At(GetPlace(group).GetCenter(), "click") + At(GetPlace("main." + page).GetCenter(), "click");
+}
+
+std::string Type(const std::string& keypad, const std::string& digits)
+{
+    static const std::map<char, Point> keys = {{'7', {40, 160}},  {'8', {110, 160}}, {'9', {180, 160}},
+                                               {'C', {250, 160}}, {'4', {40, 230}},  {'5', {110, 230}},
+                                               {'6', {180, 230}}, {'1', {40, 300}},  {'2', {110, 300}},
+                                               {'3', {180, 300}}, {'0', {75, 370}},  {'.', {180, 370}}};
+    std::string steps;
+    for (const char digit : digits) {
+        Point place = GetPlace(keypad).pos;
+        place += keys.at(digit);
+        steps += At(place, "click");
+    }
+    return steps;
+}
+
+} // namespace
+
+Rect GetPlace(const std::string& widget)
+{
+    const auto dot = widget.find('.');
+    const std::string dialog = widget.substr(0, dot);
+    const Widget* part = FindWidget(dialog, widget.substr(dot + 1));
+    Rect place = part ? part->area : Rect();
+    while (part && !part->parent.empty()) {
+        part = FindWidget(dialog, part->parent);
+        if (part)
+            place.pos += part->area.pos;
+    }
+    return place;
+}
+
+std::string Operate(const std::string& words)
+{
+    std::istringstream lines(words);
+    std::string steps;
+    for (std::string line; std::getline(lines, line);) {
+        std::istringstream stream(line);
+        std::string word, widget, digits;
+        stream >> word >> widget >> digits;
+        if (word == "open")
+            steps += OpenPage(widget);
+        else if (word == "press")
+            steps += At(GetPlace(widget).GetCenter(), "click");
+        else if (word == "hold")
+            steps += At(GetPlace(widget).GetCenter(), "down");
+        else if (word == "type")
+            steps += Type(widget, digits);
+        else
+            steps += line + '\n';
+    }
+    return steps;
+}

@@ -1,0 +1,21 @@
+#ifndef OPERATOR_H
+#define OPERATOR_H
+
+#include <string>
+
+#include "foundation/geometry.h"
+
+// The example's panel as an operator knows it. A widget has the name of its dialog and its own, as in
+// "run.start"; an unknown one fails the test.
+
+// Where a widget stands on the screen, for comparing pictures.
+Rect GetPlace(const std::string& widget);
+
+// Steps in the operator's words, one a line. All other lines are steps already.
+//     open settings           a page, by the keys of its group and its own
+//     press settings.air      a widget
+//     hold main.stop          until the step "up"
+//     type settings.pad 6.1   on a keypad, where "C" clears the entry
+std::string Operate(const std::string& words);
+
+#endif
