@@ -37,6 +37,13 @@
 #include "platform/real_widgets.h"
 #include "shell/dispatch_timer.h"
 #include "widget/widget_fact.h"
+#include "widgets/charts/wbar.h"
+#include "widgets/charts/wimagedisplay.h"
+#include "widgets/charts/wrangebar.h"
+#include "widgets/charts/wscale.h"
+#include "widgets/charts/wtable.h"
+#include "widgets/charts/wtrend.h"
+#include "widgets/charts/wzorlane.h"
 #include "widgets/class_table.h"
 #include "widgets/containers.h"
 #include "widgets/keyboards/wkeybnumber.h"
@@ -56,6 +63,7 @@ namespace {
 
 // The classes, each in the order of its names. Rules stand in their factory.
 constexpr std::initializer_list<WidgetClass> kWidgets = {
+    {&BarWidget::Dscr, RealContainer::create},
     {&ButtonWidget, RealButton::create},
     {&CiPrintUnitWidget::Dscr, RealCiPrint::create},
     {&ContainerWidget, RealContainer::create},
@@ -63,6 +71,7 @@ constexpr std::initializer_list<WidgetClass> kWidgets = {
     {&FlashButtonWidget, RealFlashButton::create},
     {&HistoryWidget::Dscr, RealContainer::create},
     {&HtmlWidget, RealHtml::create},
+    {&ImageDisplayWidget::Dscr, RealContainer::create},
     {&ImageLabelWidget, RealImageLabel::create},
     {&InsSelectorWidget::Dscr, RealContainer::create},
     {&ItemPainterWidget, RealItemPainter::create},
@@ -79,13 +88,19 @@ constexpr std::initializer_list<WidgetClass> kWidgets = {
     {&ResultBarWidget, RealResultBar::create},
     {&RootWidget::Dscr, RealRoot::create},
     {&SelectorWidget::Dscr, RealContainer::create},
+    {&RangeBarWidget::Dscr, RealContainer::create},
+    {&RootWidget::Dscr, RealRoot::create},
+    {&ScaleWidget::Dscr, RealContainer::create},
     {&ShadeWidget, RealShade::create},
     {&SheetDisplayWidget, RealSheetDisplay::create},
     {&StepSelectorWidget::Dscr, RealContainer::create},
     {&TabLineWidget::Dscr, RealContainer::create},
     {&TabWidget, RealTab::create},
     {&TooltipWidget, RealTooltip::create},
+    {&TableWidget::Dscr, RealContainer::create},
+    {&TrendWidget::Dscr, RealContainer::create},
     {&WindowWidget, RealWindow::create},
+    {&ZorLaneWidget::Dscr, RealContainer::create},
 };
 
 template <class Factory>

@@ -1,0 +1,108 @@
+#include "widgets/charts/wbar.h"
+
+#include "foundation/data_typ.h"
+#include "foundation/utils.h"
+#include "widget/widget_props.h"
+
+namespace {
+
+constexpr PropDef PropBarAlignment{nBarAlignment, nTSelect, "S_HORIZONTAL,S_VERTICAL"};
+constexpr PropDef PropBarColor{nBarColor, nTColor};
+constexpr PropDef PropBarBorderColor{nBarBorderColor, nTColor}; // nothing is drawn with it
+constexpr PropDef PropBarPosAlign{nBarPosAlign, nTSelect, "S_MIN,S_CENTER,S_CIRCULAR"};
+constexpr PropDef PropBarInvers{nBarInvers, nTSelect, "S_YES,S_NO"};
+constexpr PropDef PropBarSliderPos{nBarPos, nTDouble, "0,1"};
+constexpr PropDef PropBarSliderSize{nBarSize, nTDouble, "0,1"};
+
+constexpr PartProp kPartProps[] = {
+    {PropDim, "10,10"},
+    {PropPos, "0,0"},
+    {PropVisible, nYes},
+    {PropState, nEnabled, kAllParts},
+    {PropFillColor, "ColButton"},
+    {PropTooltipText, kDefaultTooltip},
+    {PropBarAlignment, nVertical, kOwnCode},
+    {PropIcon, "", kOwnCode},
+    {PropBarColor, "ColWhite", kAllParts, nFillColor},
+    {PropBarBorderColor, "ColDarkGrey"},
+    {PropBarPosAlign, nBarMin, kOwnCode},
+    {PropBarInvers, nYes, kOwnCode},
+    {PropBarSliderPos, "0.5", kOwnCode},
+    {PropBarSliderSize, "0.3", kOwnCode},
+};
+
+constexpr auto kProps = PartPropTable(kPartProps);
+
+} // namespace
+
+constinit const WidgetDscr BarWidget::Dscr{
+    .className = nCBar,
+    .create = CreateWidget<BarWidget>,
+    .props = kProps,
+    .logName = "Bar",
+};
+
+BarWidget::Sliders BarWidget::Settings::CalculateSlider() const
+{
+    const bool isHorizontal = direction == Direction::Horizontal;
+    const int length = isHorizontal ? dim.w : dim.h, width = isHorizontal ? dim.h : dim.w;
+    const auto place = [&](double start, double extent) {
+        return PlaceAlong(direction, start, extent, 0, width);
+    };
+
+    const double extent = WithinReach(length * size);
+    if (posAlign == nBarMin)
+        return {place(isInverted ? length - extent + 1 : 0, extent), {}};
+    const double start = WithinReach((isInverted ? 1 - pos : pos) * length) - 0.5 * extent;
+    const double end = start + extent;
+    Sliders sliders{place(start, extent), {}};
+    if (posAlign == nBarCenter || (start >= 0 && end <= length))
+        return sliders;
+    sliders.second = end > length ? place(0, end - length) : place(length + start + 1, -start);
+    return sliders;
+}
+
+BarWidget::BarWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name)
+    : OpaqueContainerWidget(dscr, owner, name, kPartProps),
+      m_slider(AddPart(nCLabel, "", {{nHorizAlignment, nAlignTextCenter}})),
+      m_slider2(AddPart(nCLabel, "", {{nHorizAlignment, nAlignTextCenter}, {nVisible, nNo}}))
+{
+}
+
+void BarWidget::PropValSet(const PropDef& prop, const std::string& value)
+{
+    OpaqueContainerWidget::PropValSet(prop, value);
+    if (prop == PropIcon) {
+        SetImage(value);
+        return;
+    }
+    if (prop == PropDim)
+        Dt2Ints::StrToValue(value, m_settings.dim.w, m_settings.dim.h);
+    else if (prop == PropBarAlignment)
+        m_settings.direction = value == nVertical ? Direction::Vertical : Direction::Horizontal;
+    else if (prop == PropBarPosAlign)
+        m_settings.posAlign = value;
+    else if (prop == PropBarInvers)
+        m_settings.isInverted = value != nNo;
+    else if (prop == PropBarSliderPos)
+        m_settings.pos = ReadDouble(value);
+    else if (prop == PropBarSliderSize)
+        m_settings.size = ReadDouble(value);
+    else
+        return;
+    LayOut();
+}
+
+void BarWidget::OnLayOut()
+{
+    const auto [first, second] = m_settings.CalculateSlider();
+    PlacePart(m_slider, first);
+    PlacePart(m_slider2, second);
+    SetPart(m_slider2, nVisible, second == Rect() ? nNo : nYes);
+}
+
+void BarWidget::SetImage(const std::string& icon)
+{
+    SetAllParts(nLabelMode, icon.empty() ? nLmTextOnly : nLmImageOnly);
+    SetAllParts(icon.empty() ? nAutoText : nIcon, icon);
+}

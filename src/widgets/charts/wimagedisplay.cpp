@@ -1,0 +1,396 @@
+#include "widgets/charts/wimagedisplay.h"
+
+#include "foundation/data_typ.h"
+#include "foundation/logger.h"
+#include "foundation/utils.h"
+#include "foundation/wxplatform.h"
+#include "widget/widget_props.h"
+#include "widgets/charts/command_table.h"
+#include "widgets/charts/label_places.h"
+#include "zeq/image.h"
+
+namespace {
+
+constexpr PropDef PropImageDisplayRefresh{nRefresh, nTSelect, "S_YES,S_NO"};
+constexpr PropDef PropImageDisplayAutoZoom{nAutoZoom, nTSelect, "S_YES,S_NO"};
+constexpr PropDef PropImageDisplaySelectPosition{nItemPainterSelectPosition, nT2Ints};
+constexpr PropDef PropImageDisplaySelectRect{nItemPainterSelectRect, nT4Ints};
+constexpr PropDef PropImageDisplayRectCenter{nRectCenter, nTSelect, "S_YES,S_NO"};
+constexpr PropDef PropImageDisplayCanvasDim{nItemPainterCanvasDimension, nT2Ints};
+
+constexpr int kPainter = 0;
+
+constexpr PartProp kPartProps[] = {
+    {PropDim, "10,10", kPanelAndParts},
+    {PropPos, "0,0"},
+    {PropVisible, nYes},
+    {PropState, nEnabled, kPainter},
+    {PropFillColor, "ColButton", kPanelAndParts},
+    {PropFont, "helv12", kOwnCode},
+    {PropTooltipText, kDefaultTooltip},
+    {PropImage, "", kPainter},
+    {PropImageDisplayRefresh, nYes, kPainter},
+    {PropImageDisplayAutoZoom, nNo, kPainter},
+    {PropImageDisplaySelectPosition, "0,0"},
+    {PropImageDisplaySelectRect, "0,0,1,1"},
+    {PropImageDisplayRectCenter, nYes, kOwnCode},
+    {PropImageDisplayCanvasDim, "0,0"},
+};
+
+constexpr auto kProps = PartPropTable(kPartProps);
+
+constexpr CommDef CommImageDisplayAddItem{nSheetDisplayAddItem};
+constexpr CommDef CommImageDisplayRemoveItem{nSheetDisplayRemoveItem};
+constexpr CommDef CommImageDisplayRemoveAll{nRemoveAll};
+constexpr CommDef CommImageDisplayItemPosition{nSheetDisplayItemPos};
+constexpr CommDef CommImageDisplayItemDimension{nSheetDisplayItemDim};
+constexpr CommDef CommImageDisplayItemImage{nSheetDisplayItemImage}; // does nothing: no mark has an image
+constexpr CommDef CommImageDisplayItemFillParam{nSheetDisplayItemFill};
+constexpr CommDef CommImageDisplayItemFillColor{"CN_ITEM_FCOLOR"};
+constexpr CommDef CommImageDisplayItemColor{nSheetDisplayItemLineColor};
+constexpr CommDef CommImageDisplayItemLineType{nSheetDisplayItemLineType};
+constexpr CommDef CommImageDisplayItemLineWidth{nSheetDisplayItemLineWidth};
+constexpr CommDef CommImageDisplayItemText{nSheetDisplayItemText};
+constexpr CommDef CommImageDisplayItemTextFillColor{"CN_ITEM_TEXT_FCOLOR"};
+
+constexpr CommDef kComms[] = {CommImageDisplayAddItem,           CommImageDisplayRemoveItem,
+                              CommImageDisplayRemoveAll,         CommImageDisplayItemPosition,
+                              CommImageDisplayItemDimension,     CommImageDisplayItemImage,
+                              CommImageDisplayItemFillParam,     CommImageDisplayItemFillColor,
+                              CommImageDisplayItemColor,         CommImageDisplayItemLineType,
+                              CommImageDisplayItemLineWidth,     CommImageDisplayItemText,
+                              CommImageDisplayItemTextFillColor, CommSetZoomRect};
+constexpr CbDef kCallbacks[] = {CbGuiPressed,   CbGuiPressedLong,   CbGuiReleased, CbGuiReleasedLong,
+                                CbGuiActivated, CbGuiActivatedLong, CbGuiRepeated, CbGuiResized};
+constexpr CbDef kPainterCallbacks[] = {CbGuiPressed, CbGuiResized, CbGuiReleased, CbGuiActivated};
+
+std::string LabelItem(const std::string& name)
+{
+    return name + "_T";
+}
+
+} // namespace
+
+constinit const WidgetDscr ImageDisplayWidget::Dscr{
+    .className = nCImageDisplay,
+    .create = CreateWidget<ImageDisplayWidget>,
+    .props = kProps,
+    .comms = kComms,
+    .callbacks = kCallbacks,
+    .logName = "BmpView",
+};
+
+ImageDisplayWidget::ImageDisplayWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name)
+    : OpaqueContainerWidget(dscr, owner, name, kPartProps),
+      m_canvas(AddPart(nCItemPainter, "ItemPainter", {{nDimension, "0,0"}}, kPainterCallbacks))
+{
+}
+
+void ImageDisplayWidget::PropValSet(const PropDef& prop, const datacont* value)
+{
+    if (prop == PropImage)
+        m_imageDim = {value->picture.width, value->picture.height};
+    OpaqueContainerWidget::PropValSet(prop, value);
+    ImageChanged();
+}
+
+void ImageDisplayWidget::PropValSet(const PropDef& prop, const std::string& value)
+{
+    // The painter reports at once when it draws the image in another size.
+    if (prop == PropDim)
+        Dt2Ints::StrToValue(value, m_view.display.w, m_view.display.h);
+    else if (prop == PropImageDisplayAutoZoom)
+        m_isScaled = value == nYes;
+    OpaqueContainerWidget::PropValSet(prop, value);
+
+    if (prop == PropDim) {
+        ImageChanged();
+        LocalCallback(nCBResized); // may end this widget
+    } else if (prop == PropImageDisplayAutoZoom) {
+        m_canvas.Set(nDimension, m_view.display.GetString()); // only then it measures the image
+        ImageChanged();
+    } else if (prop == PropFont) {
+        m_font = value; // of labels made or changed from now on
+    } else if (prop == PropImageDisplayRectCenter) {
+        m_rectCenter = value == nYes;
+        RefreshAllItems();
+    }
+}
+
+bool ImageDisplayWidget::PropValGet(const PropDef& prop, std::string& value)
+{
+    if (prop == PropImageDisplaySelectPosition)
+        value = m_selectPos.value_or(m_view.PointToImage({})).GetString();
+    else if (prop == PropImageDisplaySelectRect)
+        value = m_selectRect.value_or(m_view.RectToImage({})).GetString();
+    else if (prop == PropImageDisplayCanvasDim)
+        value = m_view.display.GetString();
+    return true;
+}
+
+void ImageDisplayWidget::CommDo(const CommDef& command, const std::string& param)
+{
+    static constexpr CommandRow<ImageDisplayWidget> kRows[] = {
+        {CommImageDisplayAddItem, &ImageDisplayWidget::AddItem},
+        {CommImageDisplayRemoveItem, &ImageDisplayWidget::RemoveItem},
+        {CommImageDisplayRemoveAll, &ImageDisplayWidget::RemoveAll},
+        {CommImageDisplayItemPosition, &ImageDisplayWidget::ItemPosition},
+        {CommImageDisplayItemDimension, &ImageDisplayWidget::ItemDimension},
+        {CommImageDisplayItemFillParam, &ImageDisplayWidget::ItemFillParam},
+        {CommImageDisplayItemFillColor, &ImageDisplayWidget::ItemFillColor},
+        {CommImageDisplayItemColor, &ImageDisplayWidget::ItemLineColor},
+        {CommImageDisplayItemLineType, &ImageDisplayWidget::ItemLineType},
+        {CommImageDisplayItemLineWidth, &ImageDisplayWidget::ItemLineWidth},
+        {CommImageDisplayItemText, &ImageDisplayWidget::ItemText},
+        {CommImageDisplayItemTextFillColor, &ImageDisplayWidget::ItemTextFillColor},
+        {CommSetZoomRect, &ImageDisplayWidget::SetZoomRect},
+    };
+    RunCommand(*this, kRows, command, param);
+}
+
+// The window is new: without marks, and not enlarged.
+void ImageDisplayWidget::OnActivate()
+{
+    m_items.clear();
+    m_zoomRect = m_view.zoomed = {};
+}
+
+void ImageDisplayWidget::ButtonPressed(const std::string&, const std::string& event)
+{
+    if (event == nCBResized) {
+        Resized();
+        return;
+    }
+    if (event == nCBPressed)
+        m_selectPos = m_view.PointToImage(Point(m_canvas.Get(nItemPainterSelectPosition)));
+    else if (event == nCBReleased)
+        m_selectRect = m_view.RectToImage(Rect(m_canvas.Get(nItemPainterSelectRect)));
+    LocalCallback(event);
+}
+
+void ImageDisplayWidget::ImageChanged()
+{
+    if (m_imageDim.w > 0 && m_imageDim.h > 0)
+        Resized();
+}
+
+void ImageDisplayWidget::Resized()
+{
+    m_view.Place(m_imageDim, m_isScaled, Dim(m_canvas.Get(nItemPainterCanvasDimension)));
+    m_canvas.Set(nItemPainterSetClipRect, Rect(m_view.GetMargin(), m_view.display).GetString());
+    RefreshAllItems();
+    ShowZoom();
+}
+
+// "x,y,width,height"
+void ImageDisplayWidget::SetZoomRect(const std::string& text)
+{
+    m_zoomRect = Rect(text);
+    ShowZoom();
+}
+
+void ImageDisplayWidget::ShowZoom()
+{
+    m_view.zoomed = m_view.ToZoom(m_zoomRect);
+    m_canvas.Set(nItemPainterSetZoomRect, m_view.zoomed.GetString());
+}
+
+// "name,type,x,y,width,height,icon,", six fields of its look, "label,label colour"
+void ImageDisplayWidget::AddItem(const std::string& text)
+{
+    FieldReader fields(text);
+    const std::string name = fields.Text(), type = fields.Text();
+    RectDscr item;
+    item.isCross = type == nSheetDisplayItCrosshair;
+    item.rect = {fields.Int(), fields.Int(), fields.Int(), fields.Int()};
+    fields.Text(); // marks have no icon
+    std::string look[6];
+    std::ranges::generate(look, [&fields] { return fields.Text(); });
+    const std::string label = fields.Literal(1);
+    if (!fields.HasNext() || fields.HasNext(2)) {
+        ErrLog() << "ImageDisplayWidget::AddItem failed -> needs 15 parameters:" << text << endl;
+        return;
+    }
+    item.textFillColor = fields.Text();
+    if (m_items.contains(name)) {
+        ErrLog() << "ImageDisplayWidget::AddItem failed - item exists:" << text << endl;
+        return;
+    }
+    if (!item.isCross && type != nSheetDisplayItRect)
+        return;
+
+    item.place = PlaceItem(item);
+    if (item.isCross) {
+        // The line stands in the first three fields, or where a rectangle has it.
+        const bool isAsInRect = !look[1].starts_with("S_LINE_") && !look[3].empty();
+        const std::string* pen = isAsInRect ? look + 3 : look;
+        m_canvas.Add(name, nItemPainterTypeCrosshair,
+                     {item.place.pos, item.place.dim.w, pen[0], pen[1], pen[2]});
+    } else {
+        m_canvas.Add(name, nItemPainterTypeRect,
+                     {item.place, look[0], look[1], look[2], look[3], look[4], look[5]});
+    }
+    ModifyText(name, m_items[name] = item, DtAutoMbText::GetText(label));
+    CalcAllTextPos(PlaceLabels);
+}
+
+void ImageDisplayWidget::RemoveItem(const std::string& name)
+{
+    m_canvas.Remove(name);
+    if (const auto item = m_items.find(name); item != m_items.end()) {
+        ModifyText(name, item->second, "");
+        m_items.erase(item);
+    }
+    CalcAllTextPos(PlaceLabels);
+}
+
+void ImageDisplayWidget::RemoveAll(const std::string&)
+{
+    m_items.clear();
+    m_canvas.Clear();
+}
+
+// "name,x,y"
+void ImageDisplayWidget::ItemPosition(const std::string& text)
+{
+    ItemArea(text, &Rect::SetPosString);
+}
+
+// "name,width,height"
+void ImageDisplayWidget::ItemDimension(const std::string& text)
+{
+    ItemArea(text, &Rect::SetDimString);
+}
+
+void ImageDisplayWidget::ItemArea(const std::string& text, void (Rect::*set)(const std::string&))
+{
+    std::string name, value;
+    SplitComponents(text, name, value, cValListSep);
+    const auto item = m_items.find(name);
+    if (item == m_items.end())
+        return;
+    (item->second.rect.*set)(value);
+    RefreshItem(name, item->second);
+    CalcAllTextPos(PlaceLabels);
+}
+
+// "name,values": the painter knows what they mean, and to which marks.
+void ImageDisplayWidget::ItemModify(const std::string& text, const char* modifier)
+{
+    std::string name, values;
+    SplitComponents(text, name, values, cValListSep);
+    m_canvas.ModifyAsTold(name, modifier, values);
+}
+
+void ImageDisplayWidget::ItemFillParam(const std::string& text)
+{
+    ItemModify(text, nItemPainterModFillBrush);
+}
+
+void ImageDisplayWidget::ItemFillColor(const std::string& text)
+{
+    ItemModify(text, nItemPainterModFillCol);
+}
+
+void ImageDisplayWidget::ItemLineColor(const std::string& text)
+{
+    ItemModify(text, nItemPainterModLineCol);
+}
+
+void ImageDisplayWidget::ItemLineType(const std::string& text)
+{
+    ItemModify(text, nItemPainterModLineStyle);
+}
+
+void ImageDisplayWidget::ItemLineWidth(const std::string& text)
+{
+    ItemModify(text, nItemPainterModLineWidth);
+}
+
+// "name,label"
+void ImageDisplayWidget::ItemText(const std::string& text)
+{
+    std::string name, label;
+    SplitComponents(text, name, label, cValListSep);
+    const auto item = m_items.find(name);
+    if (item == m_items.end())
+        return;
+    ModifyText(name, item->second, DtAutoMbText::GetText(label));
+    CalcAllTextPos(PlaceLabels);
+}
+
+// "name,colour"; a label that is made anew has its first colour again.
+void ImageDisplayWidget::ItemTextFillColor(const std::string& text)
+{
+    std::string name, colour;
+    SplitComponents(text, name, colour, cValListSep);
+    if (const auto item = m_items.find(name); item != m_items.end() && !item->second.text.empty())
+        m_canvas.Modify(LabelItem(name), nItemPainterModFillCol, {colour, ""});
+}
+
+void ImageDisplayWidget::ModifyText(const std::string& name, RectDscr& item, const std::string& text)
+{
+    const bool hadLabel = !std::exchange(item.text, text).empty();
+    item.textDim = {};
+    if (text.empty()) {
+        if (hadLabel)
+            m_canvas.Remove(LabelItem(name));
+        return;
+    }
+    const wxSize size = TRV_Font_t(m_font).GetTextExtent(text);
+    item.textDim = {size.x + 2, size.y + 2};
+    if (hadLabel) {
+        m_canvas.SetText(LabelItem(name), text);
+        m_canvas.Modify(LabelItem(name), nItemPainterModTextFont, {m_font});
+        m_canvas.Modify(LabelItem(name), nItemPainterModDim, {item.textDim});
+    } else {
+        m_canvas.Add(LabelItem(name), nItemPainterTypeTrect,
+                     {item.textPos, item.textDim, item.textFillColor, nFillSolid, "ColBlack",
+                      nLineTransparent, 1, "", m_font, "ColBlack"},
+                     text);
+    }
+}
+
+Rect ImageDisplayWidget::PlaceItem(const RectDscr& item) const
+{
+    // A rectangle has its place at its corner, a crosshair in the middle.
+    return m_view.ToDisplay(item.rect, (item.isCross ? 0.5 : 0) - (m_rectCenter ? 0.5 : 0));
+}
+
+void ImageDisplayWidget::RefreshItem(const std::string& name, RectDscr& item)
+{
+    const Rect place = PlaceItem(item);
+    const Rect before = std::exchange(item.place, place);
+    if (!(place.pos == before.pos))
+        m_canvas.Modify(name, nItemPainterModPos, {place.pos});
+    if (place.dim == before.dim)
+        return;
+    if (item.isCross)
+        m_canvas.Modify(name, nItemPainterModLength, {place.dim.w});
+    else
+        m_canvas.Modify(name, nItemPainterModDim, {place.dim});
+}
+
+void ImageDisplayWidget::RefreshAllItems()
+{
+    for (auto& [name, item] : m_items)
+        RefreshItem(name, item);
+    CalcAllTextPos(SettleLabels);
+}
+
+void ImageDisplayWidget::CalcAllTextPos(LabelPlacing placing)
+{
+    std::vector<LabelledMark> marks;
+    marks.reserve(m_items.size());
+    for (const auto& [name, item] : m_items)
+        marks.push_back({m_view.ToDisplay(item.rect, m_rectCenter ? -0.5 : 0), item.textDim, item.textPos});
+    const Point margin = m_view.GetMargin();
+    placing(marks, {margin, {m_view.display.w - 2 * margin.x, m_view.display.h - 2 * margin.y}});
+
+    auto mark = marks.begin();
+    for (auto& [name, item] : m_items) {
+        const Point before = std::exchange(item.textPos, mark++->place);
+        if (!item.text.empty() && !(item.textPos == before))
+            m_canvas.Modify(LabelItem(name), nItemPainterModPos, {item.textPos});
+    }
+}

@@ -1,0 +1,241 @@
+#include "widgets/charts/wrangebar.h"
+
+#include "foundation/data_typ.h"
+#include "foundation/utils.h"
+#include "widget/widget_props.h"
+#include "widgets/charts/chart_names.h"
+#include "widgets/charts/command_table.h"
+
+#include <cmath>
+
+namespace {
+
+constexpr char kAnyNumber[] = "-9223372036854775807,9223372036854775807";
+constexpr PropDef PropRangeBarAlignment{nBarAlignment, nTSelect, "S_HORIZONTAL,S_VERTICAL"};
+constexpr PropDef PropRangeBarInvers{nBarInvers, nTSelect, "S_YES,S_NO"};
+constexpr PropDef PropRangeBarMinVal{nMinVal, nTDouble, kAnyNumber};
+constexpr PropDef PropRangeBarMaxVal{nMaxVal, nTDouble, kAnyNumber};
+constexpr PropDef PropRangeBarBarOrigin{nBarOrigin, nTDouble, kAnyNumber};
+constexpr PropDef PropRangeBarValue{nValue, nTDouble, kAnyNumber};
+constexpr PropDef PropRangeBarWidthOffset{nWidthOffset, nTInt, "0,1000"};
+constexpr PropDef PropRangeBarVisible{nBarVisible, nTSelect, "S_YES,S_NO"};
+
+constexpr int kPainter = 0;
+
+constexpr PartProp kPartProps[] = {
+    {PropDim, "10,10", kPanelAndParts},
+    {PropPos, "0,0"},
+    {PropVisible, nYes},
+    {PropState, nEnabled, kPainter},
+    {PropFillColor, "ColButton", kPanelAndParts},
+    {PropTooltipText, kDefaultTooltip},
+    {PropRangeBarAlignment, nVertical, kOwnCode},
+    {PropRangeBarInvers, nYes, kOwnCode},
+    {PropRangeBarMinVal, "0", kOwnCode},
+    {PropRangeBarMaxVal, "50", kOwnCode},
+    {PropRangeBarBarOrigin, "0", kOwnCode},
+    {PropRangeBarValue, "20", kOwnCode},
+    {PropRangeBarWidthOffset, "0", kOwnCode},
+    {PropRangeBarVisible, nYes, kOwnCode},
+};
+
+constexpr auto kProps = PartPropTable(kPartProps);
+
+constexpr CommDef CommRangeBarAddRange{nAddRange};
+constexpr CommDef CommRangeBarRemRange{nRemRange};
+constexpr CommDef CommRangeBarAddMarker{nAddMarker};
+constexpr CommDef CommRangeBarRemMarker{nRemMarker};
+
+constexpr CommDef kComms[] = {CommRangeBarAddRange, CommRangeBarRemRange, CommRangeBarAddMarker,
+                              CommRangeBarRemMarker};
+constexpr CbDef kPainterCallbacks[] = {CbGuiPressed, CbGuiActivated};
+
+constexpr char kSlider[] = "sliderid";
+
+std::string ReadColour(FieldReader& fields)
+{
+    const int red = fields.Int(), green = fields.Int(), blue = fields.Int();
+    return DtColor::ValueToStr(red, green, blue);
+}
+
+} // namespace
+
+constinit const WidgetDscr RangeBarWidget::Dscr{
+    .className = nCRangeBar,
+    .create = CreateWidget<RangeBarWidget>,
+    .props = kProps,
+    .comms = kComms,
+    .callbacks = kPressCallbacks,
+    .logName = "RangeBar",
+};
+
+double RangeBarWidget::Scale::Factor() const
+{
+    return max == min ? 0 : Length() / (max - min);
+}
+
+Rect RangeBarWidget::Scale::CalculateSlider(double origin, double value, int widthOffset) const
+{
+    const auto toPixels = [this](double distance) { return HalfUp(WithinReach(distance * Factor())); };
+    const double length = toPixels(std::abs(origin - value));
+    double start = toPixels(origin - min);
+    if (origin > value)
+        start -= toPixels(origin - value);
+    if (isInverted)
+        start = Length() - (start + length);
+    const bool hasRoom = 2.0 * widthOffset < Width();
+    return hasRoom ? PlaceAlong(direction, start, length, widthOffset, Width() - 2.0 * widthOffset)
+                   : PlaceAlong(direction, start, length, Width() / 2 - 1, 2);
+}
+
+Rect RangeBarWidget::Scale::CalculateMarker(double value, int lineWidthOffset) const
+{
+    const double position = HalfUp(WithinReach((value - min) * Factor()));
+    return PlaceAlong(direction, isInverted ? Length() - position : position, 0, lineWidthOffset,
+                      Width() - 2.0 * lineWidthOffset);
+}
+
+RangeBarWidget::RangeBarWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name)
+    : OpaqueContainerWidget(dscr, owner, name, kPartProps),
+      m_canvas(AddPart(nCItemPainter, "", {{nDimension, "0,0"}}, kPainterCallbacks))
+{
+}
+
+void RangeBarWidget::PropValSet(const PropDef& prop, const std::string& value)
+{
+    OpaqueContainerWidget::PropValSet(prop, value);
+    if (prop == PropDim)
+        Dt2Ints::StrToValue(value, m_scale.dim.w, m_scale.dim.h);
+    else if (prop == PropFillColor)
+        m_fillColour = value;
+    else if (prop == PropRangeBarAlignment)
+        m_scale.direction = value == nVertical ? Direction::Vertical : Direction::Horizontal;
+    else if (prop == PropRangeBarInvers)
+        m_scale.isInverted = value != nNo;
+    else if (prop == PropRangeBarMinVal)
+        m_scale.min = ReadDouble(value);
+    else if (prop == PropRangeBarMaxVal)
+        m_scale.max = ReadDouble(value);
+    else if (prop == PropRangeBarBarOrigin)
+        m_origin = ReadDouble(value);
+    else if (prop == PropRangeBarValue)
+        m_value = ReadDouble(value);
+    else if (prop == PropRangeBarWidthOffset)
+        m_widthOffset = ReadInt(value);
+    else if (prop == PropRangeBarVisible)
+        m_isBarVisible = value != nNo;
+    else
+        return;
+    LayOut();
+}
+
+void RangeBarWidget::OnLayOut()
+{
+    RefreshSlider();
+    RefreshMarker();
+}
+
+void RangeBarWidget::CommDo(const CommDef& command, const std::string& param)
+{
+    static constexpr CommandRow<RangeBarWidget> kRows[] = {
+        {CommRangeBarAddRange, &RangeBarWidget::InsertRange},
+        {CommRangeBarRemRange, &RangeBarWidget::DeleteRange},
+        {CommRangeBarAddMarker, &RangeBarWidget::InsertMarker},
+        {CommRangeBarRemMarker, &RangeBarWidget::DeleteMarker},
+    };
+    RunCommand(*this, kRows, command, param);
+}
+
+void RangeBarWidget::OnPostActivate()
+{
+    m_canvas.Add(kSlider, nItemPainterTypeRect,
+                 {m_slider, "", m_sliderColour, nFillSolid, "ColBlack", nLineTransparent, 1});
+    std::ranges::for_each(m_markers, [this](const auto& marker) { CreateMarkerItem(marker); });
+}
+
+void RangeBarWidget::ButtonPressed(const std::string&, const std::string& event)
+{
+    LocalCallback(event);
+}
+
+// "name,value,red,green,blue"
+void RangeBarWidget::InsertRange(const std::string& text)
+{
+    FieldReader fields(text);
+    const std::string name = fields.Text();
+    if (std::ranges::find(m_ranges, name, &RangeBarItemRangeBuffer::name) != m_ranges.end())
+        return;
+    const double value = fields.Double();
+    m_ranges.push_back({name, ReadColour(fields), value});
+    RefreshSlider();
+}
+
+void RangeBarWidget::DeleteRange(const std::string& name)
+{
+    std::erase_if(m_ranges, [&name](const auto& range) { return range.name == name; });
+    RefreshSlider();
+}
+
+// "name,value,red,green,blue,line type,offset"
+void RangeBarWidget::InsertMarker(const std::string& text)
+{
+    FieldReader fields(text);
+    const std::string name = fields.Text();
+    if (std::ranges::find(m_markers, name, &RangeBarItemMarkerBuffer::name) != m_markers.end())
+        return;
+    RangeBarItemMarkerBuffer marker;
+    marker.name = name;
+    marker.value = fields.Double();
+    marker.colour = ReadColour(fields);
+    marker.lineType = fields.Text(nLineSolid);
+    marker.lineWidthOffset = fields.Int();
+    marker.place = m_scale.CalculateMarker(marker.value, marker.lineWidthOffset);
+    CreateMarkerItem(marker);
+    m_markers.push_back(marker);
+}
+
+void RangeBarWidget::DeleteMarker(const std::string& name)
+{
+    if (std::erase_if(m_markers, [&name](const auto& marker) { return marker.name == name; }) > 0)
+        m_canvas.Remove(name);
+}
+
+// The highest range that the value has reached. Below all of them the last colour stays.
+void RangeBarWidget::SetColorSlider()
+{
+    const double value = std::max(m_value, 0.0);
+    double best = 0;
+    for (const RangeBarItemRangeBuffer& range : m_ranges)
+        if (range.value <= value && range.value >= best) {
+            m_rangeColour = range.colour;
+            best = range.value;
+        }
+}
+
+void RangeBarWidget::RefreshSlider()
+{
+    SetColorSlider();
+    const Rect place = m_scale.CalculateSlider(m_origin, m_value, m_widthOffset);
+    const std::string& colour = m_isBarVisible ? m_rangeColour : m_fillColour;
+    if (!(std::exchange(m_slider, place) == place)) {
+        m_canvas.Modify(kSlider, nItemPainterModDim, {place.dim});
+        m_canvas.Modify(kSlider, nItemPainterModPos, {place.pos});
+    }
+    if (std::exchange(m_sliderColour, colour) != colour)
+        m_canvas.Modify(kSlider, nItemPainterModFillCol, {colour, ""});
+}
+
+void RangeBarWidget::RefreshMarker()
+{
+    for (RangeBarItemMarkerBuffer& marker : m_markers) {
+        const Rect place = m_scale.CalculateMarker(marker.value, marker.lineWidthOffset);
+        if (!(std::exchange(marker.place, place) == place))
+            m_canvas.Modify(marker.name, nItemPainterModLineCoord, {place.pos, FarCorner(place)});
+    }
+}
+
+void RangeBarWidget::CreateMarkerItem(const RangeBarItemMarkerBuffer& marker)
+{
+    m_canvas.Add(marker.name, nItemPainterTypeLine,
+                 {marker.place.pos, FarCorner(marker.place), marker.colour, marker.lineType, 1});
+}

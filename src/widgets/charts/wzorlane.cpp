@@ -1,0 +1,154 @@
+#include "widgets/charts/wzorlane.h"
+
+#include "foundation/data_typ.h"
+#include "widget/widget_props.h"
+#include "widgets/charts/chart_names.h"
+#include "widgets/charts/command_table.h"
+
+namespace {
+
+constexpr PropDef PropZOR_LaneAlignment{
+    nLineAlignment, nTSelect, "S_LANE_ALIGN_LEFT,S_LANE_ALIGN_RIGHT,S_LANE_ALIGN_UP,S_LANE_ALIGN_DOWN"};
+constexpr PropDef PropZOR_LaneArrowImage{"AN_ARROW_ICON", nTIcon};
+constexpr PropDef PropZOR_LaneQualityPoints{nQualityPoints, nTInt, "0,32767"};
+
+constexpr PartProp kPartProps[] = {
+    {PropDim, "10,10", kPanelAndParts},
+    {PropPos, "0,0"},
+    {PropVisible, nYes},
+    {PropFillColor, "ColButton", kPanelAndParts},
+    {PropTooltipText, kDefaultTooltip},
+    {PropZOR_LaneAlignment, nLaneAlignDown, kOwnCode},
+    {PropZOR_LaneArrowImage, "", kOwnCode},
+    {PropZOR_LaneQualityPoints, "0"},
+};
+
+constexpr auto kProps = PartPropTable(kPartProps);
+
+constexpr CommDef CommZOR_LaneQualityColor{nQualityColor};
+constexpr CommDef CommZOR_LaneClear{nLaneClear};
+
+constexpr CommDef kComms[] = {CommZOR_LaneQualityColor, CommZOR_LaneClear};
+constexpr CbDef kPainterCallbacks[] = {CbGuiPressed, CbGuiActivated};
+
+constexpr char kArrow[] = "arrow1";
+constexpr char kEmpty[] = "0xffffff"; // the colour of a point through which the ground is seen
+
+const char* FillStyle(const std::string& colour)
+{
+    return colour == kEmpty ? nFillTransparent : nFillSolid;
+}
+
+} // namespace
+
+constinit const WidgetDscr ZorLaneWidget::Dscr{
+    .className = nCZorLane,
+    .create = CreateWidget<ZorLaneWidget>,
+    .props = kProps,
+    .comms = kComms,
+    .callbacks = kPressCallbacks,
+    .logName = "ZorLane",
+};
+
+ZorLaneWidget::Lane::Lane(const Dim& dim, const std::string& alignment)
+{
+    const bool isRow = alignment == nLaneAlignLeft || alignment == nLaneAlignRight;
+    const int width = std::clamp(dim.w, 0, 30000), height = std::clamp(dim.h, 0, 30000);
+    m_direction = isRow ? Direction::Horizontal : Direction::Vertical;
+    m_beginsWithArrow = alignment != nLaneAlignLeft && alignment != nLaneAlignUp;
+    m_breadth = isRow ? height : width;
+    m_length = (isRow ? width : height) - m_breadth;
+    m_diameter = 6 * m_breadth / 8;
+    count = m_diameter < 1 ? std::max(m_length - 1, 0)
+                           : std::max(m_length - m_diameter, 0) / (m_diameter + m_diameter / 6);
+}
+
+Rect ZorLaneWidget::Lane::PlacePoint(int index) const
+{
+    const int radius = m_diameter / 2;
+    const int gap = (m_length - count * m_diameter) / (count + 1);
+    const int start = m_beginsWithArrow ? m_breadth + 10 : 0;
+    return PlaceAlong(m_direction, start + index * m_diameter + radius + gap * (index + 1), radius,
+                      m_breadth / 2, radius);
+}
+
+Rect ZorLaneWidget::Lane::PlaceArrow() const
+{
+    return PlaceAlong(m_direction, m_beginsWithArrow ? 0 : m_length, m_breadth, 0, m_breadth);
+}
+
+ZorLaneWidget::ZorLaneWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name)
+    : OpaqueContainerWidget(dscr, owner, name, kPartProps),
+      m_canvas(AddPart(nCItemPainter, "", {{nDimension, "0,0"}}, kPainterCallbacks))
+{
+}
+
+// Size and alignment count from the next showing on.
+void ZorLaneWidget::PropValSet(const PropDef& prop, const std::string& value)
+{
+    OpaqueContainerWidget::PropValSet(prop, value);
+    if (prop == PropDim) {
+        Dt2Ints::StrToValue(value, m_dim.w, m_dim.h);
+    } else if (prop == PropZOR_LaneAlignment) {
+        m_alignment = value;
+    } else if (prop == PropZOR_LaneArrowImage) {
+        m_arrowImage = value;
+        m_canvas.Modify(kArrow, nItemPainterModImage, {value});
+    }
+}
+
+bool ZorLaneWidget::PropValGet(const PropDef& prop, std::string& value)
+{
+    if (prop == PropZOR_LaneQualityPoints)
+        value = std::to_string(m_colours.size());
+    return true;
+}
+
+void ZorLaneWidget::CommDo(const CommDef& command, const std::string& param)
+{
+    static constexpr CommandRow<ZorLaneWidget> kRows[] = {
+        {CommZOR_LaneQualityColor, &ZorLaneWidget::LaneQualityColor},
+        {CommZOR_LaneClear, &ZorLaneWidget::ClearLane},
+    };
+    RunCommand(*this, kRows, command, param);
+}
+
+void ZorLaneWidget::OnPostActivate()
+{
+    if (std::exchange(m_beginsAnew, false))
+        m_colours.clear();
+    const Lane lane(m_dim, m_alignment);
+    m_colours.resize(lane.count, kEmpty);
+    for (int i = 0; i < lane.count; ++i)
+        m_canvas.Add(
+            std::to_string(i), nItemPainterTypeEllipse,
+            {lane.PlacePoint(i), 0, m_colours[i], FillStyle(m_colours[i]), "0x000000", nLineSolid, 1});
+    m_canvas.Add(kArrow, nItemPainterTypeImage, {lane.PlaceArrow(), m_arrowImage, nYes, nYes});
+}
+
+void ZorLaneWidget::ButtonPressed(const std::string&, const std::string& event)
+{
+    LocalCallback(event);
+}
+
+void ZorLaneWidget::LaneQualityColor(const std::string& colour)
+{
+    if (m_colours.empty())
+        return;
+    std::ranges::rotate(m_colours, m_colours.end() - 1);
+    m_colours.front() = ItemValue(colour).text;
+    RefreshPoints();
+}
+
+void ZorLaneWidget::ClearLane(const std::string&)
+{
+    std::ranges::fill(m_colours, kEmpty);
+    RefreshPoints();
+}
+
+void ZorLaneWidget::RefreshPoints()
+{
+    for (std::size_t i = 0; i < m_colours.size(); ++i)
+        m_canvas.Modify(std::to_string(i), nItemPainterModFillBrush,
+                        {m_colours[i], FillStyle(m_colours[i]), ""});
+}
