@@ -7,6 +7,7 @@
 #include "control/assign_ctrl.h"
 #include "control/context_ctrl.h"
 #include "control/control_fact.h"
+#include "forms/lists/pf_ListBrowserList.h"
 #include "forms/pointers/pf_PointerCbList.h"
 #include "forms/pointers/pf_PointerList.h"
 #include "forms/pointers/pf_PointerListRect.h"
@@ -127,6 +128,7 @@ constexpr std::initializer_list<Row<PfFactory>> kForms = {
     {PfActStrFillin::ClassName, CreatePf<PfActStrFillin>},
     {PfActivator::ClassName, CreatePf<PfActivator>},
     {PfFormularEdit::ClassName, CreatePf<PfFormularEdit>},
+    {PfListBrowserList::ClassName, CreatePf<PfListBrowserList>},
     {PfPointerCbList::ClassName, CreatePf<PfPointerCbList>},
     {PfPointerList::ClassName, CreatePf<PfPointerList>},
     {PfPointerListRect::ClassName, CreatePf<PfPointerListRect>},

@@ -40,7 +40,7 @@ protected:
         std::string all;
         for (const std::string& request : zeq::requests())
             if (!request.ends_with(" register") && !request.ends_with(" release") &&
-                !request.ends_with(" suppress"))
+                request.find(" suppress") == std::string::npos)
                 all += request + ';';
         return all;
     }

@@ -1,0 +1,94 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "foundation/name_map.h"
+#include "pf/connection.h"
+#include "pf/job_queue.h"
+#include "pf/pf_base.h"
+#include "pf/state_rows.h"
+
+// The base of the forms that show a list of the machine as a whole. It follows the list while the form's
+// widgets are shown, and sends one request after another. The form decides what an item looks like, and what
+// a press asks for.
+//
+// A widget that is told something may set off a state machine, which closes the page or changes the rights.
+// So a form looks up item and socket anew for each row.
+class PfListBrowser : public PfBase, protected ConnectionOwner, private JobOwner
+{
+public:
+    void ConfigEnd() override;
+
+protected:
+    // What the machine is asked about new items.
+    enum Wanted { States, ValuesAndStates };
+
+    // The class name begins the debug lines.
+    PfListBrowser(const char* className, Wanted wanted, RuntimeIf* runtime, NamedObj* owner,
+                  const std::string& name);
+
+    virtual void AttachCallbacks() = 0;           // at the end of the configuration
+    virtual void EnableWidgets(bool enabled) = 0; // as the machine says
+
+    // For Activate and Deactivate: the form's widgets are there, and are not any more.
+    void Show() { m_connection.EvActivate(true); }
+    void Hide(PfSocket* socket);
+
+    // The list. At each showing it is fetched as a whole: DeleteItems is for widgets that are filled anew
+    // then. Otherwise the items go that are missing now, and all others come once more.
+    virtual void DeleteItems() {}
+    virtual void ItemGoes(const std::string& /*item*/) {}
+    virtual bool ItemComes(const std::string& /*item*/) { return true; } // false: the form doesn't show it
+    virtual void ProcessItemList(const mstr& added, const mstr& removed);
+    virtual void SockCheckEnable() {} // after each change of the list
+    virtual bool ItemVisible(const std::string& item) const;
+    Mstr GetItems() const; // in the machine's order
+    Mstr TakeItems();      // the same, and forgets them
+
+    // The machine's answers. A refused query has none.
+    virtual void ValueReceived(const mrcrd& /*values*/) {}
+    virtual void StateReceived(const std::vector<StateRow>& states);
+    virtual void ShowState(const StateRow& /*state*/) {}
+    virtual void TriggerRespond(const Job_t& /*job*/, int /*code*/) {} // to a selection
+
+    // Requests. Only visible items are asked about.
+    void AskStates(const mstr& items) { JobAdd(Job_t::GetState, ItemInslist(items)); }
+    // What the operator wants: nothing while the machine has locked the list. By extra, TriggerRespond can
+    // tell one selection from others.
+    void Select(const std::string& item, bool extra = false);
+    void SelectAll(Job_t::Kind kind);
+    void DeleteActiveJobs(); // the operator's
+    void DeleteJobs() { m_jobs.DeleteAll(); }
+
+    void DoEnable(IactRep* rep) override;
+    void DoDisable(IactRep* rep) override;
+    void RequestInitData(IactRep* rep, bool newInit) override;
+
+    Connection<adaptListBrowser> m_connection{this};
+    mrcrd m_values; // the form gives it its layout
+    Str m_table;    // has the values; mostly the one without a name
+
+private:
+    struct ItemRep_t
+    {
+        bool isVisible = false;
+        unsigned place = 0;
+    };
+
+    void IfClose(IactRep* rep) override;
+    void IfData(IactRep* rep, IactData what) override;
+    bool ProcessAction(IactRep* rep) override;
+    void DoActionComplete(IactRep* rep, int result) override;
+
+    bool PrepareJob(Job_t& job) override;
+    void SendJob(const Job_t& job) override;
+    void CompleteJob(const Job_t& job, int code) override;
+    void JobAdd(Job_t::Kind kind, const ItemInslist& items, bool extra = false);
+
+    const Wanted m_wanted;
+    JobQueue m_jobs{this};
+    mrcrd m_states;
+    NameMap<ItemRep_t> m_items;
+    unsigned m_nextPlace = 0;
+};

@@ -1,0 +1,112 @@
+#include "forms/lists/pf_ListBrowserList.h"
+
+#include "foundation/action.h"
+#include "foundation/logger.h"
+#include "foundation/names.h"
+#include "pf/key_table.h"
+
+namespace {
+
+void Apply(const std::string& action, const SocketHolder& widget)
+{
+    std::string target, property, value;
+    if (!action.empty() && ParseAction(action, target, property, value))
+        widget->SetValue(property, value);
+}
+
+} // namespace
+
+PfListBrowserList::PfListBrowserList(RuntimeIf* runtime, NamedObj* owner, const std::string& name)
+    : PfListBrowser("PfListBrowserList", States, runtime, owner, name), m_event(nCBPressed)
+{
+    m_bindings.SetMirrored(GetDsplDir() == -1);
+}
+
+void PfListBrowserList::SetAttr(const std::string& key, const std::string& value)
+{
+    constexpr char kCaller[] = "PfListBrowserList::SetAttr";
+    SetKey(
+        kCaller, key, value,
+        {{"item_obj_ass", 2, [&](auto& values) { m_bindings.Add(values[0], values[0], values[1], kCaller); }},
+         {"item_obj_ass_dspl", 3,
+          [&](auto& values) { m_bindings.Add(values[0], values[1], values[2], kCaller); }},
+         {"sel_action", m_selectAction},
+         {"desel_action", m_deselectAction},
+         {"sel_event_name", m_event},
+         {"show_state", m_showsStates},
+         {"iact_name", m_connection}});
+}
+
+void PfListBrowserList::AttachCallbacks()
+{
+    m_bindings.AttachCbs(m_event);
+}
+
+void PfListBrowserList::Activate(PfSocket*)
+{
+    if (m_bindings.IsAnyShown())
+        Show();
+}
+
+void PfListBrowserList::Deactivate(PfSocket* socket)
+{
+    if (!m_bindings.IsAnyShown())
+        Hide(socket);
+}
+
+void PfListBrowserList::UserEvent(PfSocketIf* socket, const std::string& event)
+{
+    if (event == m_event)
+        Select(m_bindings.FindItem(socket));
+}
+
+void PfListBrowserList::Update(unsigned reason)
+{
+    if (!(reason & kUpdateDsplDir))
+        return;
+    m_bindings.SetMirrored(GetDsplDir() == -1);
+    if (m_connection.IsActivated())
+        RequestInitData(&m_connection, true);
+}
+
+void PfListBrowserList::EnableWidgets(bool enabled)
+{
+    m_bindings.SetEnabled(enabled);
+}
+
+void PfListBrowserList::ItemGoes(const std::string& item)
+{
+    if (const auto* binding = m_bindings.SetListed(item, false))
+        Apply(m_deselectAction, binding->socket);
+}
+
+bool PfListBrowserList::ItemComes(const std::string& item)
+{
+    return m_bindings.SetListed(item, true);
+}
+
+void PfListBrowserList::SockCheckEnable()
+{
+    const auto alive = Alive();
+    for (const auto& binding : m_bindings)
+        if (!binding.isListed) {
+            Apply(m_deselectAction, binding.socket);
+            if (alive.expired())
+                return;
+        }
+    m_bindings.CheckEnable();
+}
+
+void PfListBrowserList::ShowState(const StateRow& state)
+{
+    auto* const binding = m_showsStates ? m_bindings.Find(state.name) : nullptr;
+    if (!binding)
+        return;
+    const auto alive = Alive();
+    if (!m_selectAction.empty() && !m_deselectAction.empty())
+        Apply(state.IsSelected() ? m_selectAction : m_deselectAction, binding->socket);
+    if (alive.expired())
+        return;
+    binding->isValid = !state.IsDisabled();
+    m_bindings.CheckEnable(*binding);
+}
