@@ -98,7 +98,7 @@ void ImageDisplayWidget::PropValSet(const PropDef& prop, const std::string& valu
 {
     // The painter reports at once when it draws the image in another size.
     if (prop == PropDim)
-        Dt2Ints::StrToValue(value, m_view.display.w, m_view.display.h);
+        Dt2Ints::StrToValue(value, m_mapping.display.w, m_mapping.display.h);
     else if (prop == PropImageDisplayAutoZoom)
         m_isScaled = value == nYes;
     OpaqueContainerWidget::PropValSet(prop, value);
@@ -107,7 +107,7 @@ void ImageDisplayWidget::PropValSet(const PropDef& prop, const std::string& valu
         ImageChanged();
         LocalCallback(nCBResized); // may end this widget
     } else if (prop == PropImageDisplayAutoZoom) {
-        m_canvas.Set(nDimension, m_view.display.GetString()); // only then it measures the image
+        m_canvas.Set(nDimension, m_mapping.display.GetString()); // only then it measures the image
         ImageChanged();
     } else if (prop == PropFont) {
         m_font = value; // of labels made or changed from now on
@@ -120,11 +120,11 @@ void ImageDisplayWidget::PropValSet(const PropDef& prop, const std::string& valu
 bool ImageDisplayWidget::PropValGet(const PropDef& prop, std::string& value)
 {
     if (prop == PropImageDisplaySelectPosition)
-        value = m_selectPos.value_or(m_view.PointToImage({})).GetString();
+        value = m_selectPos.value_or(m_mapping.PointToImage({})).GetString();
     else if (prop == PropImageDisplaySelectRect)
-        value = m_selectRect.value_or(m_view.RectToImage({})).GetString();
+        value = m_selectRect.value_or(m_mapping.RectToImage({})).GetString();
     else if (prop == PropImageDisplayCanvasDim)
-        value = m_view.display.GetString();
+        value = m_mapping.display.GetString();
     return true;
 }
 
@@ -152,7 +152,7 @@ void ImageDisplayWidget::CommDo(const CommDef& command, const std::string& param
 void ImageDisplayWidget::OnActivate()
 {
     m_items.clear();
-    m_zoomRect = m_view.zoomed = {};
+    m_zoomRect = m_mapping.zoomed = {};
 }
 
 void ImageDisplayWidget::ButtonPressed(const std::string&, const std::string& event)
@@ -162,9 +162,9 @@ void ImageDisplayWidget::ButtonPressed(const std::string&, const std::string& ev
         return;
     }
     if (event == nCBPressed)
-        m_selectPos = m_view.PointToImage(Point(m_canvas.Get(nItemPainterSelectPosition)));
+        m_selectPos = m_mapping.PointToImage(Point(m_canvas.Get(nItemPainterSelectPosition)));
     else if (event == nCBReleased)
-        m_selectRect = m_view.RectToImage(Rect(m_canvas.Get(nItemPainterSelectRect)));
+        m_selectRect = m_mapping.RectToImage(Rect(m_canvas.Get(nItemPainterSelectRect)));
     LocalCallback(event);
 }
 
@@ -176,8 +176,8 @@ void ImageDisplayWidget::ImageChanged()
 
 void ImageDisplayWidget::Resized()
 {
-    m_view.Place(m_imageDim, m_isScaled, Dim(m_canvas.Get(nItemPainterCanvasDimension)));
-    m_canvas.Set(nItemPainterSetClipRect, Rect(m_view.GetMargin(), m_view.display).GetString());
+    m_mapping.Place(m_imageDim, m_isScaled, Dim(m_canvas.Get(nItemPainterCanvasDimension)));
+    m_canvas.Set(nItemPainterSetClipRect, Rect(m_mapping.GetMargin(), m_mapping.display).GetString());
     RefreshAllItems();
     ShowZoom();
 }
@@ -191,8 +191,8 @@ void ImageDisplayWidget::SetZoomRect(const std::string& text)
 
 void ImageDisplayWidget::ShowZoom()
 {
-    m_view.zoomed = m_view.ToZoom(m_zoomRect);
-    m_canvas.Set(nItemPainterSetZoomRect, m_view.zoomed.GetString());
+    m_mapping.zoomed = m_mapping.ToZoom(m_zoomRect);
+    m_canvas.Set(nItemPainterSetZoomRect, m_mapping.zoomed.GetString());
 }
 
 // "name,type,x,y,width,height,icon,", six fields of its look, "label,label colour"
@@ -354,7 +354,7 @@ void ImageDisplayWidget::ModifyText(const std::string& name, RectDscr& item, con
 Rect ImageDisplayWidget::PlaceItem(const RectDscr& item) const
 {
     // A rectangle has its place at its corner, a crosshair in the middle.
-    return m_view.ToDisplay(item.rect, (item.isCross ? 0.5 : 0) - (m_rectCenter ? 0.5 : 0));
+    return m_mapping.ToDisplay(item.rect, (item.isCross ? 0.5 : 0) - (m_rectCenter ? 0.5 : 0));
 }
 
 void ImageDisplayWidget::RefreshItem(const std::string& name, RectDscr& item)
@@ -383,9 +383,10 @@ void ImageDisplayWidget::CalcAllTextPos(LabelPlacing placing)
     std::vector<LabelledMark> marks;
     marks.reserve(m_items.size());
     for (const auto& [name, item] : m_items)
-        marks.push_back({m_view.ToDisplay(item.rect, m_rectCenter ? -0.5 : 0), item.textDim, item.textPos});
-    const Point margin = m_view.GetMargin();
-    placing(marks, {margin, {m_view.display.w - 2 * margin.x, m_view.display.h - 2 * margin.y}});
+        marks.push_back(
+            {m_mapping.ToDisplay(item.rect, m_rectCenter ? -0.5 : 0), item.textDim, item.textPos});
+    const Point margin = m_mapping.GetMargin();
+    placing(marks, {margin, {m_mapping.display.w - 2 * margin.x, m_mapping.display.h - 2 * margin.y}});
 
     auto mark = marks.begin();
     for (auto& [name, item] : m_items) {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "foundation/name_map.h"
-#include "widgets/charts/image_view.h"
+#include "widgets/charts/image_mapping.h"
 #include "widgets/charts/label_places.h"
 #include "widgets/containers.h"
 #include "widgets/item_canvas.h"
@@ -66,7 +66,7 @@ private:
     ItemCanvas m_canvas;
     Dim m_imageDim;
     bool m_isScaled = false;
-    ImageView m_view;
+    ImageMapping m_mapping;
     Rect m_zoomRect; // on the image
     bool m_rectCenter = false;
     std::string m_font;

@@ -1,4 +1,4 @@
-#include "widgets/charts/image_view.h"
+#include "widgets/charts/image_mapping.h"
 
 #include "foundation/utils.h"
 #include "widgets/charts/chart_geometry.h"
@@ -21,32 +21,32 @@ Rect Rounded(double x, double y, const Point& offset, double w, double h)
 
 } // namespace
 
-void ImageView::Place(const Dim& image, bool isScaled, const Dim& drawn)
+void ImageMapping::Place(const Dim& image, bool isScaled, const Dim& drawn)
 {
     offset.x = PlaceImage(display.w, image.w, isScaled, drawn.w, scaleX);
     offset.y = PlaceImage(display.h, image.h, isScaled, drawn.h, scaleY);
 }
 
-Rect ImageView::ToDisplay(const Rect& rect, double shift) const
+Rect ImageMapping::ToDisplay(const Rect& rect, double shift) const
 {
     const double w = rect.dim.w / scaleX, h = rect.dim.h / scaleY;
     return Rounded(rect.pos.x / scaleX + shift * w, rect.pos.y / scaleY + shift * h, offset, w, h);
 }
 
-Rect ImageView::ToZoom(const Rect& rect) const
+Rect ImageMapping::ToZoom(const Rect& rect) const
 {
     const Point centre = rect.GetCenter();
     const double w = rect.dim.w / scaleX, h = rect.dim.h / scaleY;
     return Rounded(centre.x / scaleX + offset.x - 0.5 * w, centre.y / scaleY + offset.y - 0.5 * h, {}, w, h);
 }
 
-Point ImageView::PointToImage(const Point& pressed) const
+Point ImageMapping::PointToImage(const Point& pressed) const
 {
     const PointD point = ToPicture(pressed);
     return {RoundHalfUp(point.x * scaleX), RoundHalfUp(point.y * scaleY)};
 }
 
-Rect ImageView::RectToImage(const Rect& pressed) const
+Rect ImageMapping::RectToImage(const Rect& pressed) const
 {
     const Zoom zoom = CalcZoom(display, zoomed);
     const PointD centre = ToPicture(pressed.GetCenter());
@@ -56,7 +56,7 @@ Rect ImageView::RectToImage(const Rect& pressed) const
 }
 
 // Where it lies on the image as it is drawn.
-PointD ImageView::ToPicture(const Point& pressed) const
+PointD ImageMapping::ToPicture(const Point& pressed) const
 {
     const Zoom zoom = CalcZoom(display, zoomed);
     return {(pressed.x - zoom.offset.x) / zoom.factorX + zoom.source.pos.x - offset.x,

@@ -1,4 +1,4 @@
-#include "widgets/charts/image_view.h"
+#include "widgets/charts/image_mapping.h"
 
 #include <gtest/gtest.h>
 
@@ -6,16 +6,16 @@ namespace {
 
 // An image twice as large as it is drawn, with a margin.
 constexpr int kWidth = 420, kHeight = 340;
-ImageView HalfSize()
+ImageMapping HalfSize()
 {
-    ImageView view{.display = {kWidth, kHeight}};
+    ImageMapping view{.display = {kWidth, kHeight}};
     view.Place({800, 600}, true, {400, 300});
     return view;
 }
 
 } // namespace
 
-TEST(ImageView, PutsTheImageInTheMiddle)
+TEST(ImageMapping, PutsTheImageInTheMiddle)
 {
     const struct
     {
@@ -35,21 +35,21 @@ TEST(ImageView, PutsTheImageInTheMiddle)
         {{800, 800}, true, {0, 0}, "210,170", 800},
     };
     for (const auto& [image, isScaled, drawn, offset, scale] : cases) {
-        ImageView view{.display = {kWidth, kHeight}};
+        ImageMapping view{.display = {kWidth, kHeight}};
         view.Place(image, isScaled, drawn);
         EXPECT_EQ(view.offset.GetString(), offset) << image.GetString();
         EXPECT_EQ(view.scaleX, scale) << image.GetString();
     }
 }
 
-TEST(ImageView, ConvertsWithoutZoom)
+TEST(ImageMapping, ConvertsWithoutZoom)
 {
-    const ImageView view = HalfSize();
+    const ImageMapping view = HalfSize();
     EXPECT_EQ(view.ToDisplay({100, 50, 40, 20}).GetString(), "60,45,20,10");
     EXPECT_EQ(view.ToDisplay({100, 50, 40, 20}, -0.5).GetString(), "50,40,20,10");
     EXPECT_EQ(view.ToDisplay({100, 50, 40, 20}, 0.5).GetString(), "70,50,20,10");
     EXPECT_EQ(view.ToZoom({0, 0, 100, 50}).GetString(), "10,20,50,25");
-    EXPECT_EQ(ImageView().ToZoom({1, 1, 3, 3}).GetString(), "1,1,3,3");
+    EXPECT_EQ(ImageMapping().ToZoom({1, 1, 3, 3}).GetString(), "1,1,3,3");
     EXPECT_EQ(view.PointToImage({15, 30}).GetString(), "10,20");
     EXPECT_EQ(view.PointToImage({9, 20}).GetString(), "-2,0");
     EXPECT_EQ(view.RectToImage({15, 30, 1, 1}).GetString(), "9,19,2,2");
@@ -57,13 +57,13 @@ TEST(ImageView, ConvertsWithoutZoom)
 }
 
 // What is drawn on an enlarged mark comes back as the mark, within a pixel of what is seen.
-TEST(ImageView, ConvertsBackFromAnyZoom)
+TEST(ImageMapping, ConvertsBackFromAnyZoom)
 {
     for (const Dim& display : {Dim(400, 300), Dim(401, 299), Dim(333, 500)})
         for (const bool isScaled : {true, false})
             for (const Rect& zoomed :
                  {Rect(), Rect(300, 200, 100, 80), Rect(350, 250, 61, 33), Rect(0, 0, 800, 600)}) {
-                ImageView view{.display = display};
+                ImageMapping view{.display = display};
                 view.Place({800, 600}, isScaled, {display.w, display.w * 3 / 4});
                 view.zoomed = view.ToZoom(zoomed);
                 const Zoom zoom = CalcZoom(display, view.zoomed);

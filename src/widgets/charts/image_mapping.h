@@ -3,7 +3,7 @@
 #include "foundation/geometry.h"
 
 // How a display shows an image in its middle, and which part of that it enlarges.
-struct ImageView
+struct ImageMapping
 {
     Dim display{};                 // in pixels, as all that isn't said to be of the image
     Point offset{};                // of the image's corner; below 0 where the image is cut
