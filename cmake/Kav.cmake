@@ -21,6 +21,8 @@ target_compile_options(kav_settings INTERFACE
     -fPIC -fpch-preprocess -Wall -Wextra -Wpedantic -Werror
     # At -O3 GCC 12 raises it wrongly for lines like: text = "\\";
     $<$<COMPILE_LANG_AND_ID:CXX,GNU>:-Wno-restrict>)
+# Two types of one name link without a word otherwise, and crash. The linker compares them when it optimises.
+target_link_options(kav_settings INTERFACE -Werror=odr)
 if(KAV_SANITIZE)
     target_compile_options(kav_settings INTERFACE
         -fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
