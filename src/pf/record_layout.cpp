@@ -13,3 +13,10 @@ bool SetRecordLayout(mrcrd& record, const std::vector<RecordField>& fields)
     rcrddscr layout;
     return rcrddscr_set(&layout, &pairs) == 0 && mrcrd_redef(&record, &layout) == 0;
 }
+
+std::string ReadString(const mrcrd& record, int row, const std::string& field)
+{
+    Str text;
+    mrcrdrep_getvalue(&record, row, class_dbString, field.c_str(), &text);
+    return text;
+}

@@ -14,3 +14,6 @@ struct RecordField
 // Gives a record the layout of these fields and drops its rows. False when a type is unknown: the record
 // stays as it was.
 bool SetRecordLayout(mrcrd& record, const std::vector<RecordField>& fields);
+
+// The text of a "string" field. Empty when there is none.
+std::string ReadString(const mrcrd& record, int row, const std::string& field);

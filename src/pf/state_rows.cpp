@@ -19,11 +19,9 @@ std::vector<StateRow> GetStateRows(const mrcrd& record)
 {
     std::vector<StateRow> rows;
     for (int row = 0; row < record.count(); ++row) {
-        Str name;
         std::int16_t state = 0;
-        mrcrdrep_getvalue(&record, row, class_dbString, kName, &name);
         mrcrdrep_getvalue(&record, row, class_dbInt16, kState, &state);
-        rows.push_back({name, state});
+        rows.push_back({ReadString(record, row, kName), state});
     }
     return rows;
 }

@@ -7,7 +7,13 @@
 #include "control/assign_ctrl.h"
 #include "control/context_ctrl.h"
 #include "control/control_fact.h"
+#include "forms/lists/pf_ListBrowserConfig.h"
 #include "forms/lists/pf_ListBrowserList.h"
+#include "forms/lists/pf_ListBrowserMonitor.h"
+#include "forms/lists/pf_ListBrowserSelector.h"
+#include "forms/lists/pf_ListBrowserStep.h"
+#include "forms/lists/pf_ListCIPrint.h"
+#include "forms/lists/pf_RegAssign.h"
 #include "forms/pointers/pf_PointerCbList.h"
 #include "forms/pointers/pf_PointerList.h"
 #include "forms/pointers/pf_PointerListRect.h"
@@ -128,11 +134,17 @@ constexpr std::initializer_list<Row<PfFactory>> kForms = {
     {PfActStrFillin::ClassName, CreatePf<PfActStrFillin>},
     {PfActivator::ClassName, CreatePf<PfActivator>},
     {PfFormularEdit::ClassName, CreatePf<PfFormularEdit>},
+    {PfListBrowserConfig::ClassName, CreatePf<PfListBrowserConfig>},
     {PfListBrowserList::ClassName, CreatePf<PfListBrowserList>},
+    {PfListBrowserMonitor::ClassName, CreatePf<PfListBrowserMonitor>},
+    {PfListBrowserSelector::ClassName, CreatePf<PfListBrowserSelector>},
+    {PfListBrowserStep::ClassName, CreatePf<PfListBrowserStep>},
+    {PfListCIPrint::ClassName, CreatePf<PfListCIPrint>},
     {PfPointerCbList::ClassName, CreatePf<PfPointerCbList>},
     {PfPointerList::ClassName, CreatePf<PfPointerList>},
     {PfPointerListRect::ClassName, CreatePf<PfPointerListRect>},
     {PfPointerObject::ClassName, CreatePf<PfPointerObject>},
+    {PfRegAssign::ClassName, CreatePf<PfRegAssign>},
     {Pf_SD_Num::ClassName, CreatePf<Pf_SD_Num>},
     {Pf_SF_Step::ClassName, CreatePf<Pf_SF_Step>},
     {PfStrDisplay::ClassName, CreatePf<PfStrDisplay>},

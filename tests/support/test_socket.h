@@ -16,9 +16,12 @@
 class TestSocket : public PfSocket
 {
 public:
-    TestSocket(RuntimeIf& runtime, const std::string& name) : m_runtime(runtime), m_name(name)
+    // One that isn't registered is only reached through another socket.
+    TestSocket(RuntimeIf& runtime, const std::string& name, bool isRegistered = true)
+        : m_runtime(runtime), m_name(name)
     {
-        Register(runtime.GetSocketreg(), "panel." + name);
+        if (isRegistered)
+            Register(runtime.GetSocketreg(), "panel." + name);
     }
     // Closes it: the forms hear that it goes.
     ~TestSocket() override { OnTerm(); }

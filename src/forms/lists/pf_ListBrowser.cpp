@@ -2,7 +2,7 @@
 
 #include "foundation/logger.h"
 #include "pf/list_requests.h"
-#include "pf/pfsocket.h"
+#include "pf/socket_holder.h"
 
 #include <algorithm>
 #include <string_view>
@@ -98,7 +98,7 @@ void PfListBrowser::Select(const std::string& item, bool extra)
         JobAdd(Job_t::Select, items, extra);
 }
 
-void PfListBrowser::SelectAll(Job_t::Kind kind)
+void PfListBrowser::Select(Job_t::Kind kind)
 {
     if (m_connection.IsEnabled())
         JobAdd(kind, {});
@@ -108,6 +108,24 @@ void PfListBrowser::DeleteActiveJobs()
 {
     Trace(&m_connection) << "DeleteActiveJobs()" << endl;
     m_jobs.Delete([](const Job_t& job) { return job.kind >= Job_t::Select; });
+}
+
+bool PfListBrowser::Tell(const SocketHolder& widget, const std::string& name, const std::string& value)
+{
+    DbgLog() << name << " = '" << value << "'" << endl;
+    const auto alive = Alive();
+    widget->SetValue(name, value);
+    return !alive.expired();
+}
+
+bool PfListBrowser::Enable(const SocketHolder& widget, bool isEnabled)
+{
+    const auto alive = Alive();
+    if (isEnabled)
+        widget->Enable();
+    else
+        widget->Disable();
+    return !alive.expired();
 }
 
 void PfListBrowser::DoEnable(IactRep* rep)

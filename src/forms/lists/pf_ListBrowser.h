@@ -43,6 +43,7 @@ protected:
     virtual void ProcessItemList(const mstr& added, const mstr& removed);
     virtual void SockCheckEnable() {} // after each change of the list
     virtual bool ItemVisible(const std::string& item) const;
+    bool IsListed(const std::string& item) const { return m_items.contains(item); }
     Mstr GetItems() const; // in the machine's order
     Mstr TakeItems();      // the same, and forgets them
 
@@ -57,9 +58,14 @@ protected:
     // What the operator wants: nothing while the machine has locked the list. By extra, TriggerRespond can
     // tell one selection from others.
     void Select(const std::string& item, bool extra = false);
-    void SelectAll(Job_t::Kind kind);
-    void DeleteActiveJobs(); // the operator's
+    void Select(Job_t::Kind kind); // SelAll or DeselAll
+    void DeleteActiveJobs();       // the operator's
     void DeleteJobs() { m_jobs.DeleteAll(); }
+
+    // Sets an attribute or runs a command of a widget, enables or disables it. False when that was the end of
+    // this form.
+    bool Tell(const SocketHolder& widget, const std::string& name, const std::string& value);
+    bool Enable(const SocketHolder& widget, bool isEnabled);
 
     void DoEnable(IactRep* rep) override;
     void DoDisable(IactRep* rep) override;

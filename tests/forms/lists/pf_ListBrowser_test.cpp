@@ -25,7 +25,7 @@ public:
     void UserEvent(PfSocketIf*, const std::string& event) override
     {
         if (event == "all")
-            SelectAll(Job_t::SelAll);
+            Select(Job_t::SelAll);
         else
             Select(event, event == "c");
     }

@@ -1,0 +1,118 @@
+#include "forms/lists/pf_ListBrowserConfig.h"
+
+#include "foundation/names.h"
+#include "pf/key_table.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace {
+
+const std::string kEnabled = cValListSep + std::string(nEnabled);
+const std::string kDisabled = cValListSep + std::string(nDisabled);
+
+} // namespace
+
+PfListBrowserConfig::PfListBrowserConfig(RuntimeIf* runtime, NamedObj* owner, const std::string& name)
+    : PfListBrowserConfig("PfListBrowserConfig", 5, runtime, owner, name)
+{
+}
+
+PfListBrowserConfig::PfListBrowserConfig(const char* className, int valueCount, RuntimeIf* runtime,
+                                         NamedObj* owner, const std::string& name)
+    : PfListBrowser(className, States, runtime, owner, name), m_className(className), m_valueCount(valueCount)
+{
+}
+
+void PfListBrowserConfig::SetAttr(const std::string& key, const std::string& value)
+{
+    const auto addDef = [&](auto& values) { m_defs.push_back({values[0], value}); };
+    SetKey(m_className + "::SetAttr", key, value,
+           {{"selector_obj", m_widget},
+            {"sel_event_name", m_widget.event},
+            {"sel_prop_name", m_widget.attribute},
+            {"item_config", m_valueCount, addDef},
+            {"iact_name", m_connection}});
+}
+
+void PfListBrowserConfig::AttachCallbacks()
+{
+    m_widget.AttachCb();
+}
+
+void PfListBrowserConfig::Activate(PfSocket*)
+{
+    Show();
+    FillWidget();
+}
+
+void PfListBrowserConfig::Deactivate(PfSocket* socket)
+{
+    Hide(socket);
+    ClearWidget();
+}
+
+void PfListBrowserConfig::UserEvent(PfSocketIf* socket, const std::string& event)
+{
+    if (const auto item = m_widget.GetPicked(socket, event))
+        Select(*item);
+}
+
+void PfListBrowserConfig::EnableWidgets(bool enabled)
+{
+    Enable(m_widget, enabled);
+}
+
+bool PfListBrowserConfig::ItemVisible(const std::string& item) const
+{
+    return std::ranges::find(m_defs, item, &Def_t::name) != m_defs.end();
+}
+
+// The selector stands on the refused item already.
+void PfListBrowserConfig::TriggerRespond(const Job_t&, int code)
+{
+    if (code == 0)
+        return;
+    Mstr items;
+    for (const Def_t& def : m_defs) {
+        const Str item(def.name);
+        mstr_add_elm(&items, &item);
+    }
+    AskStates(items);
+}
+
+void PfListBrowserConfig::FillWidget()
+{
+    for (Def_t& def : m_defs)
+        if (!std::exchange(def.isOnWidget, true) &&
+            !(Tell(m_widget, nAddItem, def.text) && Tell(m_widget, nStateItem, def.name + kDisabled)))
+            return;
+}
+
+void PfListBrowserConfig::ClearWidget()
+{
+    for (Def_t& def : m_defs) {
+        def.isOnWidget = false;
+        if (!Tell(m_widget, nRemoveItem, def.name))
+            return;
+    }
+}
+
+void PfListBrowserConfig::ItemGoes(const std::string& item)
+{
+    if (ItemVisible(item) && Tell(m_widget, nSelectItem, item + ",0"))
+        Tell(m_widget, nStateItem, item + kDisabled);
+}
+
+bool PfListBrowserConfig::ItemComes(const std::string& item)
+{
+    if (ItemVisible(item))
+        Tell(m_widget, nStateItem, item + kEnabled);
+    return true;
+}
+
+void PfListBrowserConfig::ShowState(const StateRow& state)
+{
+    if (Tell(m_widget, nSelectItem, state.name + (state.IsSelected() ? ",1" : ",0")))
+        Tell(m_widget, nStateItem, state.name + (state.IsDisabled() ? kDisabled : kEnabled));
+}

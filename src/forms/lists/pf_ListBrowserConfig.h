@@ -1,0 +1,53 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "forms/lists/pf_ListBrowser.h"
+#include "forms/lists/pick_widget.h"
+
+// "pfListBrowserConfig": items that the configuration names, on a step selector. All of them are there; those
+// that the machine doesn't list can't be chosen.
+class PfListBrowserConfig : public PfListBrowser
+{
+public:
+    static constexpr char ClassName[] = "pfListBrowserConfig";
+
+    PfListBrowserConfig(RuntimeIf* runtime, NamedObj* owner, const std::string& name);
+
+    void SetAttr(const std::string& key, const std::string& value) override;
+    void Activate(PfSocket* socket) override;
+    void Deactivate(PfSocket* socket) override;
+    void UserEvent(PfSocketIf* socket, const std::string& event) override;
+
+protected:
+    struct Def_t
+    {
+        std::string name;
+        std::string text; // all values: name, label mode, icon, text
+        bool isOnWidget = false;
+    };
+
+    PfListBrowserConfig(const char* className, int valueCount, RuntimeIf* runtime, NamedObj* owner,
+                        const std::string& name);
+
+    // When the widget is shown and hidden.
+    virtual void FillWidget();
+    virtual void ClearWidget();
+
+    void ItemGoes(const std::string& item) override;
+    bool ItemComes(const std::string& item) override;
+    void ShowState(const StateRow& state) override;
+
+    PickWidget m_widget{this};
+    std::vector<Def_t> m_defs;
+
+private:
+    void AttachCallbacks() override;
+    void EnableWidgets(bool enabled) override;
+    bool ItemVisible(const std::string& item) const override;
+    void TriggerRespond(const Job_t& job, int code) override;
+
+    const std::string m_className;
+    const int m_valueCount; // of a definition
+};

@@ -1,0 +1,99 @@
+#include "forms/lists/pf_ListBrowserMonitor.h"
+
+#include "foundation/names.h"
+#include "pf/key_table.h"
+#include "pf/record_layout.h"
+
+#include <algorithm>
+
+namespace {
+
+using Pairs = std::vector<std::pair<std::string, std::string>>;
+
+constexpr char kItem[] = "ItemName";
+constexpr char kSource[] = "ItemSource";
+
+// The first one with that key counts. Null when there is none.
+const std::string* Find(const Pairs& pairs, const std::string& key)
+{
+    const auto found = std::ranges::find(pairs, key, &Pairs::value_type::first);
+    return found == pairs.end() ? nullptr : &found->second;
+}
+
+} // namespace
+
+PfListBrowserMonitor::PfListBrowserMonitor(RuntimeIf* runtime, NamedObj* owner, const std::string& name)
+    : PfListBrowser("PfListBrowserMonitor", ValuesAndStates, runtime, owner, name)
+{
+    SetRecordLayout(m_values, {{kItem, "string"}, {kSource, "string"}});
+}
+
+void PfListBrowserMonitor::SetAttr(const std::string& key, const std::string& value)
+{
+    const auto addTo = [](Pairs& pairs) {
+        return [&pairs](auto& values) { pairs.emplace_back(values[0], values[1]); };
+    };
+    SetKey("PfListBrowserMonitor::SetAttr", key, value,
+           {{"selector_obj", m_widget},
+            {"sel_event_name", m_widget.event},
+            {"sel_prop_name", m_widget.attribute},
+            {"item_val_ass", 2, addTo(m_areas)},
+            {"src_val_ass", 2, addTo(m_icons)},
+            {"iact_name", m_connection}});
+}
+
+void PfListBrowserMonitor::AttachCallbacks()
+{
+    m_widget.AttachCb();
+}
+
+void PfListBrowserMonitor::Activate(PfSocket*)
+{
+    Show();
+}
+
+void PfListBrowserMonitor::Deactivate(PfSocket* socket)
+{
+    Hide(socket);
+}
+
+void PfListBrowserMonitor::UserEvent(PfSocketIf* socket, const std::string& event)
+{
+    const auto area = m_widget.GetPicked(socket, event);
+    if (!area)
+        return;
+    // The last one of an area counts.
+    const auto found = std::find_if(m_areas.rbegin(), m_areas.rend(),
+                                    [&area](const auto& item) { return item.second == *area; });
+    if (found != m_areas.rend())
+        Select(found->first);
+}
+
+void PfListBrowserMonitor::EnableWidgets(bool enabled)
+{
+    // The button drops its marks when it is disabled.
+    if (enabled)
+        AskStates(GetItems());
+    Enable(m_widget, enabled);
+}
+
+void PfListBrowserMonitor::ItemGoes(const std::string& item)
+{
+    Tell(m_widget, nRemoveItem, item);
+}
+
+void PfListBrowserMonitor::ValueReceived(const mrcrd& values)
+{
+    for (int row = 0; row < values.count(); ++row) {
+        const std::string* const area = Find(m_areas, ReadString(values, row, kItem));
+        const std::string* const icon = Find(m_icons, ReadString(values, row, kSource));
+        if (area && icon && !Tell(m_widget, nIconButton, *area + cValListSep + *icon))
+            return;
+    }
+}
+
+void PfListBrowserMonitor::ShowState(const StateRow& state)
+{
+    if (const std::string* const area = Find(m_areas, state.name))
+        Tell(m_widget, state.state ? nSelectButton : nDeselectButton, *area);
+}

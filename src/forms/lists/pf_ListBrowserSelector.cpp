@@ -1,0 +1,294 @@
+#include "forms/lists/pf_ListBrowserSelector.h"
+
+#include "foundation/logger.h"
+#include "foundation/names.h"
+#include "foundation/utils.h"
+#include "pf/key_table.h"
+#include "pf/record_layout.h"
+#include "pf/refresh_bracket.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr char kCaller[] = "PfListBrowserSelector::SetAttr";
+
+}
+
+PfListBrowserSelector::PfListBrowserSelector(RuntimeIf* runtime, NamedObj* owner, const std::string& name)
+    : PfListBrowser("PfListBrowserSelector", ValuesAndStates, runtime, owner, name),
+      m_buttons(this, nCBPressed)
+{
+}
+
+void PfListBrowserSelector::SetAttr(const std::string& key, const std::string& value)
+{
+    SetKey(
+        kCaller, key, value,
+        {{"selector_obj", m_selector},
+         {"sel_all_obj", m_buttons.all},
+         {"desel_all_obj", m_buttons.none},
+         {"item_obj_ass", 2, [&](auto& values) { m_bindings.Add(values[0], values[0], values[1], kCaller); }},
+         {"sel_event_name", m_event},
+         {"sel_subitem_name", m_subItemAttribute},
+         {"sel_state_prop", m_stateAttribute},
+         {"sel_state_val", m_selected},
+         {"desel_state_val", m_deselected},
+         {"refresh_prop_name", m_refreshAttribute},
+         {"item_refresh_prop_name", m_itemRefreshAttribute},
+         {"table_name", [&](auto& table) { m_table = table; }},
+         {"item_key", m_itemKey},
+         {"ins_pos", m_insertKey},
+         {"rule_pair_def", 3, [&](auto& values) { AddRulePair(values); }},
+         {"prop_create", ValueCount::AtLeast(3), [&](auto& values) { AddPropDef(values); }},
+         {"iact_name", m_connection}});
+}
+
+void PfListBrowserSelector::AddRulePair(const std::vector<std::string>& values)
+{
+    AssRuleStr* rule = FindAssRule(values[0]);
+    if (!rule)
+        rule = &m_rules.emplace_back(values[0]);
+    rule->PairInsert(values[1], values[2]);
+}
+
+void PfListBrowserSelector::AddPropDef(const std::vector<std::string>& values)
+{
+    const MrcrdReader* const reader = MrcrdReaderFactory::GetReader(values[1]);
+    if (reader)
+        m_fields.push_back(
+            {values[0], values[1], values[2], values.size() > 3 ? values[3] : std::string(), reader});
+    else
+        ErrLog() << "PfListBrowserSelector::PfPropDef::PfPropDef() no Reader found for ->" << values[1]
+                 << "<-" << endl;
+}
+
+AssRuleStr* PfListBrowserSelector::FindAssRule(const std::string& name)
+{
+    const auto found = std::ranges::find(m_rules, name, &AssRuleStr::GetName);
+    return found == m_rules.end() ? nullptr : &*found;
+}
+
+void PfListBrowserSelector::AttachCallbacks()
+{
+    m_bindings.AttachCbs(m_event);
+    m_buttons.AttachCbs();
+
+    std::vector<RecordField> layout{{m_itemKey, "string"}, {m_insertKey, "string"}};
+    for (PfPropDef& field : m_fields) {
+        field.rule = FindAssRule(field.ruleName);
+        layout.push_back({field.field, field.type});
+    }
+    SetRecordLayout(m_values, layout);
+}
+
+void PfListBrowserSelector::Activate(PfSocket*)
+{
+    if (m_buttons.AreShown() && (m_selector ? m_selector->IsActivated() : m_bindings.AreAllShown()))
+        Show();
+}
+
+void PfListBrowserSelector::Deactivate(PfSocket* socket)
+{
+    if (m_selector || !m_bindings.IsAnyShown())
+        Hide(socket);
+}
+
+void PfListBrowserSelector::UserEvent(PfSocketIf* socket, const std::string& event)
+{
+    if (const auto job = m_buttons.JobFor(socket, event))
+        return Select(*job);
+    std::string item = m_bindings.FindItem(socket);
+    if (event == nCBPressed)
+        return Select(item);
+    if (event != m_event)
+        return;
+    if (m_selector) {
+        item = socket->GetShortName();
+        if (!m_subItemAttribute.empty()) {
+            std::string subItem;
+            socket->GetValue(m_subItemAttribute, subItem);
+            item += cComponentSep + subItem;
+        }
+    }
+    if (item.empty())
+        return;
+    Select(item);
+    LocalCallback(GetFullName(), nEvSelected);
+}
+
+bool PfListBrowserSelector::CbExists(const std::string& event)
+{
+    return event == nEvSelected;
+}
+
+void PfListBrowserSelector::EnableWidgets(bool enabled)
+{
+    if (m_selector) {
+        if (!Enable(m_selector, enabled))
+            return;
+        if (enabled && !m_stateAttribute.empty()) {
+            AskStates(GetItems()); // one by one they are enabled again
+        } else {
+            for (const std::string& item : ToStrings(GetItems()))
+                if (!ChangeItem(item, nState, enabled ? nEnabled : nDisabled))
+                    return;
+        }
+    }
+    const auto alive = Alive();
+    m_bindings.SetEnabled(enabled);
+    if (!alive.expired() && Enable(m_buttons.all, enabled))
+        Enable(m_buttons.none, enabled);
+}
+
+void PfListBrowserSelector::DeleteItems()
+{
+    if (!m_selector)
+        return;
+    const RefreshBracket bracket(m_selector, m_refreshAttribute, Alive());
+    const auto alive = Alive();
+    for (const std::string& item : ToStrings(TakeItems())) {
+        ItemGoes(item);
+        if (alive.expired())
+            return;
+    }
+}
+
+void PfListBrowserSelector::ProcessItemList(const mstr& added, const mstr& removed)
+{
+    const RefreshBracket bracket(m_selector, removed.count > 0 ? m_refreshAttribute : "", Alive());
+    const auto alive = Alive();
+    PfListBrowser::ProcessItemList(added, removed);
+    if (!alive.expired() && !m_firstItem.empty() && !IsListed(m_firstItem))
+        ViewFirstItem();
+}
+
+void PfListBrowserSelector::ItemGoes(const std::string& item)
+{
+    if (m_selector) {
+        if (PfSocketIf* const widget = m_selector->GetChildSocket(item))
+            widget->PfDetach(this);
+        Tell(m_selector, nRemoveItem, item);
+    } else if (const auto* const binding = m_bindings.SetListed(item, false)) {
+        if (!m_stateAttribute.empty())
+            binding->socket->SetValue(m_stateAttribute, m_deselected);
+    }
+}
+
+bool PfListBrowserSelector::ItemComes(const std::string& item)
+{
+    return m_bindings.SetListed(item, true) || m_selector;
+}
+
+void PfListBrowserSelector::SockCheckEnable()
+{
+    m_bindings.CheckEnable();
+}
+
+void PfListBrowserSelector::ValueReceived(const mrcrd& values)
+{
+    if (m_itemKey.empty()) {
+        ErrLog() << "PfListBrowserSelector[" << m_connection.GetName()
+                 << "]::ValueReceived() failed - No ItemKey" << endl;
+        return;
+    }
+    const RefreshBracket bracket(m_selector, m_refreshAttribute, Alive());
+    if (!m_selector || CreateItems(values))
+        SetValues(values);
+}
+
+// False when that was the end of this form.
+bool PfListBrowserSelector::CreateItems(const mrcrd& values)
+{
+    const auto alive = Alive();
+    bool hasNew = false;
+    for (int row = 0; row < values.count(); ++row) {
+        const std::string item = ReadString(values, row, m_itemKey);
+        if (!IsListed(item) || m_selector->GetChildSocket(item))
+            continue;
+        if (!Tell(m_selector, nAddItem, item + cValListSep))
+            return false;
+        hasNew = true;
+        PfSocketIf* const widget = m_selector->GetChildSocket(item);
+        if (!widget)
+            continue;
+        widget->PfAttach(this, false);
+        if (!m_event.empty())
+            widget->AttachCb(m_event, this);
+        if (!m_connection.IsEnabled())
+            widget->Disable();
+        if (alive.expired())
+            return false;
+    }
+    if (hasNew)
+        ViewFirstItem();
+    return !alive.expired();
+}
+
+void PfListBrowserSelector::ViewFirstItem()
+{
+    m_firstItem.clear();
+    for (const std::string& item : ToStrings(GetItems()))
+        if (m_selector->GetChildSocket(item)) {
+            m_firstItem = item;
+            Tell(m_selector, nViewItemFirst, item);
+            return;
+        }
+}
+
+void PfListBrowserSelector::SetValues(const mrcrd& values)
+{
+    const auto alive = Alive();
+    for (int row = 0; !alive.expired() && row < values.count(); ++row) {
+        // One that is removed meanwhile stays until the present event ends.
+        PfSocketIf* const widget = FindWidget(ReadString(values, row, m_itemKey));
+        if (!widget)
+            continue;
+        if (!m_itemRefreshAttribute.empty())
+            widget->SetValue(m_itemRefreshAttribute, nNo);
+        for (const PfPropDef& field : m_fields) {
+            if (alive.expired())
+                return;
+            const std::string text = field.reader->Read(values, row, field.field);
+            widget->SetValue(field.attribute, field.rule ? field.rule->Convert(text) : text);
+        }
+        if (!alive.expired() && !m_itemRefreshAttribute.empty())
+            widget->SetValue(m_itemRefreshAttribute, nYes);
+    }
+}
+
+PfSocketIf* PfListBrowserSelector::FindWidget(const std::string& item) const
+{
+    if (m_selector)
+        return m_selector->GetChildSocket(item);
+    const auto* const binding = m_bindings.Find(item);
+    return binding ? binding->socket.operator->() : nullptr;
+}
+
+// Items on a selector are only told what is new to them. False when that was the end of this form.
+bool PfListBrowserSelector::ChangeItem(const std::string& item, const std::string& attribute,
+                                       const std::string& value)
+{
+    PfSocketIf* const widget = m_selector->GetChildSocket(item);
+    std::string before;
+    if (!widget || (widget->GetValue(attribute, before) && before == value))
+        return true;
+    const auto alive = Alive();
+    widget->SetValue(attribute, value);
+    return !alive.expired();
+}
+
+void PfListBrowserSelector::ShowState(const StateRow& state)
+{
+    const std::string& selection = state.IsSelected() ? m_selected : m_deselected;
+    if (m_selector) {
+        if (!m_stateAttribute.empty() && ChangeItem(state.name, m_stateAttribute, selection))
+            ChangeItem(state.name, nState,
+                       m_connection.IsEnabled() && !state.IsDisabled() ? nEnabled : nDisabled);
+    } else if (auto* const binding = m_bindings.Find(state.name)) {
+        if (!m_stateAttribute.empty() && !Tell(binding->socket, m_stateAttribute, selection))
+            return;
+        binding->isValid = !state.IsDisabled();
+        m_bindings.CheckEnable(*binding);
+    }
+}

@@ -1,0 +1,42 @@
+#include "forms/lists/pf_ListBrowserStep.h"
+
+#include "foundation/names.h"
+
+#include <algorithm>
+#include <utility>
+
+void PfListBrowserStep::ClearWidget()
+{
+    for (Def_t& def : m_defs)
+        def.isOnWidget = false;
+    Tell(m_widget, nRemoveAll, {});
+}
+
+void PfListBrowserStep::DeleteItems()
+{
+    TakeItems();
+    ClearWidget();
+}
+
+void PfListBrowserStep::ItemGoes(const std::string& item)
+{
+    for (Def_t& def : m_defs)
+        if (def.name == item && std::exchange(def.isOnWidget, false) && !Tell(m_widget, nRemoveItem, item))
+            return;
+}
+
+// The items stand in the order of the configuration.
+void PfListBrowserStep::SockCheckEnable()
+{
+    for (Def_t& def : m_defs)
+        if (IsListed(def.name) && !std::exchange(def.isOnWidget, true) && !Tell(m_widget, nAddItem, def.text))
+            return;
+}
+
+void PfListBrowserStep::StateReceived(const std::vector<StateRow>& states)
+{
+    if (states.empty())
+        return;
+    const auto selected = std::ranges::find_if(states, &StateRow::IsSelected);
+    Tell(m_widget, nSelectItem, (selected == states.end() ? states.front() : *selected).name);
+}

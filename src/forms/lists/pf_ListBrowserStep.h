@@ -1,0 +1,25 @@
+#pragma once
+
+#include "forms/lists/pf_ListBrowserConfig.h"
+
+// "pfListBrowserStep": as "pfListBrowserConfig", but only those items are on the step selector that the
+// machine lists.
+class PfListBrowserStep : public PfListBrowserConfig
+{
+public:
+    static constexpr char ClassName[] = "pfListBrowserStep";
+
+    PfListBrowserStep(RuntimeIf* runtime, NamedObj* owner, const std::string& name)
+        : PfListBrowserConfig("PfListBrowserStep", 4, runtime, owner, name)
+    {
+    }
+
+private:
+    void FillWidget() override {} // once the list has come
+    void ClearWidget() override;
+    void DeleteItems() override;
+    void ItemGoes(const std::string& item) override;
+    bool ItemComes(const std::string&) override { return true; }
+    void SockCheckEnable() override;
+    void StateReceived(const std::vector<StateRow>& states) override;
+};

@@ -1,0 +1,97 @@
+#include "forms/lists/pf_ListCIPrint.h"
+
+#include "foundation/action.h"
+#include "foundation/names.h"
+#include "foundation/values.h"
+#include "pf/key_table.h"
+#include "pf/record_layout.h"
+
+namespace {
+
+constexpr char kItem[] = "ItemName";
+constexpr char kColor[] = "ItemColor";
+constexpr char kActive[] = "LabelState";
+
+} // namespace
+
+PfListCIPrint::PfListCIPrint(RuntimeIf* runtime, NamedObj* owner, const std::string& name)
+    : PfListBrowser("PfListCIPrint", ValuesAndStates, runtime, owner, name), m_event(nCBPressed)
+{
+    SetRecordLayout(m_values, {{kItem, "string"}, {kColor, "string"}, {kActive, "bool"}});
+}
+
+void PfListCIPrint::SetAttr(const std::string& key, const std::string& value)
+{
+    constexpr char kCaller[] = "PfListCIPrint::SetAttr";
+    SetKey(
+        kCaller, key, value,
+        {{"item_obj_ass", 2, [&](auto& values) { m_bindings.Add(values[0], values[0], values[1], kCaller); }},
+         {"sel_action", m_selectAction},
+         {"desel_action", m_deselectAction},
+         {"sel_event_name", m_event},
+         {"iact_name", m_connection}});
+}
+
+void PfListCIPrint::AttachCallbacks()
+{
+    m_bindings.AttachCbs(m_event);
+}
+
+void PfListCIPrint::Activate(PfSocket*)
+{
+    Show();
+}
+
+void PfListCIPrint::Deactivate(PfSocket* socket)
+{
+    Hide(socket);
+}
+
+void PfListCIPrint::UserEvent(PfSocketIf* socket, const std::string& event)
+{
+    if (event == m_event)
+        Select(m_bindings.FindItem(socket));
+}
+
+void PfListCIPrint::EnableWidgets(bool enabled)
+{
+    m_bindings.SetEnabled(enabled);
+}
+
+void PfListCIPrint::ItemGoes(const std::string& item)
+{
+    if (const auto* const binding = m_bindings.SetListed(item, false))
+        Tell(binding->socket, nRemoveItem, item);
+}
+
+bool PfListCIPrint::ItemComes(const std::string& item)
+{
+    return m_bindings.SetListed(item, true);
+}
+
+void PfListCIPrint::SockCheckEnable()
+{
+    m_bindings.CheckEnable();
+}
+
+void PfListCIPrint::ValueReceived(const mrcrd& values)
+{
+    for (int row = 0; row < values.count(); ++row) {
+        const auto* const binding = m_bindings.Find(ReadString(values, row, kItem));
+        bool isActive = false;
+        mrcrdrep_getvalue(&values, row, class_dbBool, kActive, &isActive);
+        if (binding && !(Tell(binding->socket, nCIPrintUnitItemColor, ReadString(values, row, kColor)) &&
+                         Tell(binding->socket, nCIPrintUnitItemActive, isActive ? nYes : nNo)))
+            return;
+    }
+}
+
+void PfListCIPrint::ShowState(const StateRow& state)
+{
+    const auto* const binding = m_bindings.Find(state.name);
+    if (!binding)
+        return;
+    std::string target, property, value;
+    ParseAction(state.state ? m_selectAction : m_deselectAction, target, property, value);
+    binding->socket->SetValue(property, value);
+}

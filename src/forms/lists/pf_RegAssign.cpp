@@ -1,0 +1,75 @@
+#include "forms/lists/pf_RegAssign.h"
+
+#include "forms/lists/reg_layout.h"
+#include "foundation/names.h"
+#include "pf/key_table.h"
+
+PfRegAssign::PfRegAssign(RuntimeIf* runtime, NamedObj* owner, const std::string& name)
+    : PfListBrowser("PfRegAssign", ValuesAndStates, runtime, owner, name), m_buttons(this, nCBPressed)
+{
+    SetRegMarksLayout(m_values);
+}
+
+void PfRegAssign::SetAttr(const std::string& key, const std::string& value)
+{
+    SetKey("PfRegAssign::SetAttr", key, value,
+           {{"selector_obj", m_field},
+            {"sel_all_obj", m_buttons.all},
+            {"desel_all_obj", m_buttons.none},
+            {"sel_event_name", m_field.event},
+            {"sel_prop_name", m_field.attribute},
+            {"iact_name", m_connection}});
+}
+
+void PfRegAssign::AttachCallbacks()
+{
+    m_buttons.AttachCbs();
+    m_field.AttachCb();
+}
+
+void PfRegAssign::Activate(PfSocket*)
+{
+    if (m_buttons.AreShown() && (!m_field || m_field->IsActivated()))
+        Show();
+}
+
+void PfRegAssign::Deactivate(PfSocket* socket)
+{
+    Hide(socket);
+}
+
+void PfRegAssign::UserEvent(PfSocketIf* socket, const std::string& event)
+{
+    if (const auto job = m_buttons.JobFor(socket, event))
+        Select(*job);
+    else if (const auto mark = m_field.GetPicked(socket, event); mark && event != nCBPressed)
+        Select(*mark);
+}
+
+void PfRegAssign::EnableWidgets(bool enabled)
+{
+    if (Enable(m_field, enabled) && Enable(m_buttons.all, enabled))
+        Enable(m_buttons.none, enabled);
+}
+
+// Selections that wait go out when the list is enabled again.
+void PfRegAssign::DoDisable(IactRep*)
+{
+    EnableWidgets(false);
+}
+
+void PfRegAssign::ValueReceived(const mrcrd& values)
+{
+    RegMarks marks = ReadRegMarks(values);
+    if (marks.kind == RegMarks::Whole) {
+        PlaceRegMarks(marks);
+        Tell(m_field, nAddRegister, GetRegisterText(marks));
+    }
+    for (const RegMarks::Mark& mark : marks.marks) {
+        const std::string name = mark.id + cValListSep;
+        if (marks.kind == RegMarks::Update && mark.isSelected &&
+            !(Tell(m_field, nSetColor, name + mark.color) &&
+              Tell(m_field, nSetLabel, name + Literal(mark.label) + (mark.isCompare ? ",1" : ",0"))))
+            return;
+    }
+}

@@ -1,0 +1,101 @@
+#include "forms/lists/pf_ListBrowserConfig.h"
+#include "forms/lists/pf_ListBrowserStep.h"
+
+#include "support/form_test.h"
+#include "support/log_catcher.h"
+
+namespace {
+
+class ListBrowserConfig : public FormTest
+{
+protected:
+    ListBrowserConfig()
+    {
+        zeq::machine(
+            "new ilistbrowser modes\nset modes items fast,new,dry\nrow modes state fast ItemState=1\n"
+            "row modes state dry ItemState=2");
+    }
+    std::string Told()
+    {
+        zeq::advance(0);
+        return told.Take();
+    }
+
+    TestSocket steps{runtime, "steps"};
+};
+
+constexpr char kWidget[] =
+    "iact_name = modes\nselector_obj = steps\nsel_event_name = EV_STEPSELECTOR_SEL_CHG\n"
+    "sel_prop_name = AN_SEL_ITEM\n";
+
+} // namespace
+
+TEST_F(ListBrowserConfig, KeepsAllItemsOnTheWidget)
+{
+    const auto form = Make<PfListBrowserConfig>(std::string(kWidget) + "item_config = dry,S_TEXT_ONLY,,Dry,\n"
+                                                                       "item_config = deep,,,,\n"
+                                                                       "item_config = fast,,,Fast,");
+    EXPECT_EQ(Told(), "steps.Disable;");
+    steps.Show();
+    steps.Show(false); // told twice
+    EXPECT_EQ(Told(), "steps.CN_ADD_ITEM=dry,S_TEXT_ONLY,,Dry,;steps.CN_STATE_ITEM=dry,S_DISABLED;"
+                      "steps.CN_ADD_ITEM=deep,,,,;steps.CN_STATE_ITEM=deep,S_DISABLED;"
+                      "steps.CN_ADD_ITEM=fast,,,Fast,;steps.CN_STATE_ITEM=fast,S_DISABLED;"
+                      "steps.CN_STATE_ITEM=fast,S_ENABLED;steps.CN_STATE_ITEM=dry,S_ENABLED;steps.Enable;"
+                      "steps.CN_SELECT_ITEM=fast,1;steps.CN_STATE_ITEM=fast,S_ENABLED;"
+                      "steps.CN_SELECT_ITEM=dry,0;steps.CN_STATE_ITEM=dry,S_DISABLED;");
+    EXPECT_EQ(Requests(), "modes querystate fast,dry;");
+
+    // One that the machine doesn't list is asked for all the same. Refused, the old one shows again.
+    steps.values["AN_SEL_ITEM"] = "deep,2";
+    zeq::machine("on modes select deep do refuse");
+    steps.Raise("EV_STEPSELECTOR_SEL_CHG");
+    EXPECT_EQ(Requests(), "modes select deep;modes querystate dry,deep,fast;");
+    EXPECT_EQ(Told(), "steps.CN_SELECT_ITEM=dry,0;steps.CN_STATE_ITEM=dry,S_DISABLED;"
+                      "steps.CN_SELECT_ITEM=fast,1;steps.CN_STATE_ITEM=fast,S_ENABLED;");
+    steps.values["AN_SEL_ITEM"] = "new"; // isn't configured
+    steps.Raise("EV_STEPSELECTOR_SEL_CHG");
+    EXPECT_EQ(Requests(), "");
+
+    zeq::machine("set modes items deep,dry");
+    EXPECT_EQ(Told(), "steps.CN_SELECT_ITEM=fast,0;steps.CN_STATE_ITEM=fast,S_DISABLED;"
+                      "steps.CN_STATE_ITEM=deep,S_ENABLED;");
+    steps.Hide();
+    EXPECT_EQ(Told(), "steps.CN_REMOVE_ITEM=dry;steps.CN_REMOVE_ITEM=deep;steps.CN_REMOVE_ITEM=fast;");
+}
+
+TEST_F(ListBrowserConfig, HasOnlyListedItemsOnTheWidget)
+{
+    const auto form = Make<PfListBrowserStep>(std::string(kWidget) + "item_config = dry,,,Dry\n"
+                                                                     "item_config = deep,,,Deep\n"
+                                                                     "item_config = fast,,,Fast");
+    steps.Show();
+    EXPECT_EQ(Told(), "steps.Disable;steps.CN_REMOVE_ALL=;steps.CN_ADD_ITEM=dry,,,Dry;"
+                      "steps.CN_ADD_ITEM=fast,,,Fast;steps.Enable;steps.CN_SELECT_ITEM=fast;");
+    steps.values["AN_SEL_ITEM"] = "dry";
+    zeq::machine("on modes select dry do refuse");
+    steps.Raise("EV_STEPSELECTOR_SEL_CHG");
+    EXPECT_EQ(Told(), "steps.CN_SELECT_ITEM=fast;");
+    zeq::machine("row modes state fast ItemState=0\nrow modes state dry ItemState=1");
+    EXPECT_EQ(Told(), "steps.CN_SELECT_ITEM=fast;steps.CN_SELECT_ITEM=dry;");
+    zeq::machine("set modes items deep,dry");
+    EXPECT_EQ(Told(), "steps.CN_REMOVE_ITEM=fast;steps.CN_ADD_ITEM=deep,,,Deep;");
+
+    // The machine was away.
+    zeq::machine("close modes\nset modes items dry\nopen modes");
+    EXPECT_EQ(Told(), "steps.Disable;steps.CN_REMOVE_ALL=;steps.CN_ADD_ITEM=dry,,,Dry;steps.Enable;"
+                      "steps.CN_SELECT_ITEM=dry;");
+    steps.Hide();
+    EXPECT_EQ(Told(), "steps.CN_REMOVE_ALL=;");
+}
+
+TEST_F(ListBrowserConfig, NamesWrongEntries)
+{
+    LogCatcher log;
+    Make<PfListBrowserConfig>("item_config = a,b,c,d");
+    Make<PfListBrowserStep>("item_config = a,b,c,d,e\nselector_obj = nowhere");
+    EXPECT_EQ(log.Take(), "PfListBrowserConfig::SetAttr failed item_config needs 5 values\n"
+                          "PfListBrowserStep::SetAttr failed item_config needs 4 values\n"
+                          "PfSocketReg::GetSocket(panel.nowhere) failure - not found\n"
+                          "PfListBrowserStep::SetAttr failed - Socketnowhere not found\n");
+}
