@@ -20,6 +20,13 @@ void Iact_SH_Base::attach()
     m_rep.Attach();
 }
 
+void Iact_SH_Base::activate(bool newInit)
+{
+    if (!m_rep.IsActivated())
+        deleteActiveJobs(); // chosen before the page was closed
+    m_rep.EvActivate(newInit);
+}
+
 void Iact_SH_Base::abort()
 {
     deleteJobs();
@@ -80,7 +87,7 @@ bool Iact_SH_Base::DoSuppress(IactRep* rep, bool destroyed)
 {
     const bool asked = ConnectionOwner::DoSuppress(rep, destroyed);
     if (destroyed) {
-        deleteJobs();
+        m_jobs.DeleteQueries();
         OnDeleteItems();
     }
     return asked;
@@ -127,7 +134,7 @@ void Iact_SH_Base::DoActionComplete(IactRep*, int result)
 void Iact_SH_Base::RequestInitData(IactRep*, bool newInit)
 {
     DbgLog() << "Iact_SH_Base::RequestInitData[" << m_rep.GetName() << "] new_init=" << newInit << endl;
-    deleteJobs();
+    m_jobs.DeleteQueries();
     adaptSheet_getSheetdim(&m_rep.client, &m_sheetDim);
     adaptSheet_getSheetoffs(&m_rep.client, &m_sheetOffsX);
     adaptSheet_getCylwidth(&m_rep.client, &m_cylwidth);
@@ -278,8 +285,10 @@ void Iact_SH_Base::SendJob(const Job_t& job)
     }
 }
 
-void Iact_SH_Base::CompleteJob(const Job_t& job, int /*code*/)
+void Iact_SH_Base::CompleteJob(const Job_t& job, int code)
 {
+    if (code != 0)
+        return; // the machine was busy: marks must not vanish
     if (job.kind == Job_t::GetState)
         OnStateReceived(*job.record);
     else if (job.kind < Job_t::GetState)

@@ -22,7 +22,7 @@ public:
     bool IsActive() const { return m_active; } // what is held came from the machine, which is there
 
     void attach();
-    void activate(bool newInit) { m_rep.EvActivate(newInit); }
+    void activate(bool newInit);
     void deactivate(bool destroyed) { m_rep.EvDeactivate(destroyed); }
     void abort();
 

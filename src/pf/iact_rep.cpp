@@ -18,7 +18,7 @@ void IactRep::EvClose()
     Trace() << "EvClose()" << endl;
     // Before the owner hears: it may hide its widget and show it again, and would fetch from what is closed.
     m_state = Idle;
-    m_resume = false;
+    m_action.reset();
     const auto alive = Alive();
     m_owner->DoClose(this);
     if (!alive.expired())
@@ -57,14 +57,18 @@ void IactRep::EvDeactivate(bool destroyed)
     m_Activated = false;
     m_destroyed = destroyed;
     m_hidden = true;
-    m_resume = false;
+    if (m_action == WhenHidden::Drop)
+        m_action.reset();
     if (m_state == Active)
         Suppress();
 }
 
-void IactRep::EvUser()
+void IactRep::EvUser(WhenHidden whenHidden)
 {
     Trace() << "EvUser() state = " << m_state << " enabled = " << m_enabled << endl;
+    if (!m_Activated || m_state == Idle || m_state == Registering)
+        return;
+    m_action = whenHidden;
     if (m_state == Active)
         SendAction();
 }
@@ -80,7 +84,7 @@ void IactRep::EvActionAbort()
     if (alive.expired() || m_completing || m_state != ActionPending)
         return;
     if (m_hidden)
-        Suppress();
+        Leave();
     else
         m_state = Active;
 }
@@ -100,12 +104,12 @@ void IactRep::GoOn()
         if (m_Activated)
             EnterActive();
         else
-            Suppress();
+            Leave();
         break;
     case Suppressing:
         if (m_Activated) {
             Release();
-        } else {
+        } else if (!SendAction()) {
             m_suppressed = true;
             m_state = Connected;
         }
@@ -128,7 +132,6 @@ void IactRep::Suppress()
 {
     Trace() << "Suppress()" << endl;
     m_state = Suppressing;
-    m_resume = m_Activated;
     const auto alive = Alive();
     if (!m_owner->DoSuppress(this, m_destroyed) && !alive.expired())
         EvResponse(0);
@@ -146,6 +149,7 @@ void IactRep::EnterConnected()
 void IactRep::EnterActive()
 {
     m_suppressed = false;
+    m_hidden = false;
     m_state = Active;
     const auto alive = Alive();
     // In this call the owner may send a request, or hide its widget and show it again: the flag is taken out
@@ -156,13 +160,13 @@ void IactRep::EnterActive()
     SetEnabled(m_owner->GetEnabled(this));
     if (alive.expired())
         return;
-    if (std::exchange(m_resume, false) && m_state == Active)
+    if (m_state == Active)
         SendAction();
 }
 
 void IactRep::CompleteAction(short value)
 {
-    if (!m_hidden) {
+    if (!m_hidden || m_action == WhenHidden::Send) {
         const auto alive = Alive();
         m_completing = true;
         m_owner->DoActionComplete(this, value);
@@ -172,18 +176,29 @@ void IactRep::CompleteAction(short value)
         if (m_state != ActionPending)
             return; // closed
     }
-    // A widget that was hidden meanwhile may have lost its items, also when it is shown again by now. The
-    // suppress leads to a release, and that to a full fetch.
     if (m_hidden)
-        Suppress();
-    else
-        SendAction();
+        Leave();
+    else if (!SendAction())
+        m_state = Active;
 }
 
-void IactRep::SendAction()
+bool IactRep::SendAction()
 {
-    m_hidden = false;
-    m_state = m_owner->ProcessAction(this) ? ActionPending : Active;
+    if (!m_action)
+        return false;
+    if (m_owner->ProcessAction(this))
+        m_state = ActionPending;
+    else
+        m_action.reset();
+    return m_action.has_value();
+}
+
+// A widget that was hidden may have lost its items, also when it is shown again by now. The suppress leads to
+// a release, and that to a full fetch.
+void IactRep::Leave()
+{
+    if (m_action != WhenHidden::Send || !SendAction())
+        Suppress();
 }
 
 void IactRep::SetEnabled(bool enabled)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "foundation/alive.h"
@@ -36,6 +37,13 @@ public:
     virtual bool GetEnabled(IactRep* rep) = 0;
 };
 
+// What becomes of an action when the widget is hidden before it is answered.
+enum class WhenHidden {
+    Drop, // It isn't sent any more, or its answer isn't heard: for presses and queries. A machine must not
+          // start when the operator has left the page.
+    Send, // It goes out all the same, and its answer is heard: for values that were confirmed.
+};
+
 // The connection between a form and one interactor of the machine: decides when the form registers, when data
 // flows, and when the operator's next action goes out. Data flows only while the form is activated, and one
 // request is out at a time.
@@ -64,7 +72,8 @@ public:
     // From the owner
     void EvActivate(bool newInit);
     void EvDeactivate(bool destroyed);
-    void EvUser(); // an action waits to be sent
+    // An action waits to be sent. While the widget is shown it goes out as soon as nothing else is under way.
+    void EvUser(WhenHidden whenHidden = WhenHidden::Drop);
     void EvActionAbort();
 
 private:
@@ -76,7 +85,8 @@ private:
     void EnterConnected();
     void EnterActive();
     void CompleteAction(short value);
-    void SendAction();
+    bool SendAction(); // false: none waits
+    void Leave();
     void SetEnabled(bool enabled);
     DbgLogger& Trace() const; // begins a line
 
@@ -89,7 +99,7 @@ private:
     bool m_newInit = false;  // for the next RequestInitData
     bool m_destroyed = true; // for the next DoSuppress
     bool m_suppressed = true;
-    bool m_hidden = false;     // deactivated since the action that is out was sent
-    bool m_completing = false; // inside DoActionComplete
-    bool m_resume = false;     // shown throughout this suppress and release: send afterwards what was entered
+    bool m_hidden = false;              // since the data were fetched last
+    bool m_completing = false;          // inside DoActionComplete
+    std::optional<WhenHidden> m_action; // the newest that waits or is out
 };

@@ -55,6 +55,11 @@ void JobQueue::Delete(const Test& test)
     m_jobs.remove_if([&](const auto& job) { return test(*job); });
 }
 
+void JobQueue::DeleteQueries()
+{
+    Delete([](const Job_t& job) { return job.kind < Job_t::Select; });
+}
+
 void JobQueue::Clean()
 {
     if (!m_jobs.empty() && m_jobs.front()->sent) {

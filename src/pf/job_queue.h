@@ -48,7 +48,8 @@ public:
     // Called before sending: may narrow the job. False drops it, and the next one gets its turn.
     virtual bool PrepareJob(Job_t& /*job*/) { return true; }
     virtual void SendJob(const Job_t& job) = 0;
-    // The answer has come. The job lives until this returns and counts as queued until then.
+    // The answer has come. The job lives until this returns and counts as queued until then. A refused query
+    // has no rows, which says nothing about the data: what is shown stays.
     virtual void CompleteJob(const Job_t& job, int code) = 0;
 
 protected:
@@ -75,6 +76,9 @@ public:
     bool Has(const Test& test) const;
     void Delete(const Test& test);
     void DeleteAll() { m_jobs.clear(); }
+    // For RequestInitData, which fetches everything anew: what the operator has chosen since the widget is
+    // shown still goes out.
+    void DeleteQueries();
     void Clean(); // deletes all but the job that is out, which is cancelled
 
 private:

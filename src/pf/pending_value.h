@@ -11,14 +11,18 @@
 class PendingValue
 {
 public:
-    explicit PendingValue(IactRep& connection) : m_connection(connection) {}
+    // A form whose values the operator confirms takes WhenHidden::Send.
+    explicit PendingValue(IactRep& connection, WhenHidden whenHidden = WhenHidden::Drop)
+        : m_connection(connection), m_whenHidden(whenHidden)
+    {
+    }
 
     // Goes out at once or after the answer that is awaited. An entry that still waits is replaced.
     void Send(const std::string& value)
     {
         m_value = value;
         m_isPending = true;
-        m_connection.EvUser();
+        m_connection.EvUser(m_whenHidden);
     }
     // Skips a value that equals the last one, sent or not.
     void SendNew(const std::string& value)
@@ -43,6 +47,7 @@ public:
 
 private:
     IactRep& m_connection;
+    const WhenHidden m_whenHidden;
     std::string m_value; // stays after it was sent
     bool m_isPending = false;
 };

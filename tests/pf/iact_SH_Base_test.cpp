@@ -195,7 +195,7 @@ TEST_F(SheetTest, SendsItsJobsOneByOne)
 
     EXPECT_EQ(After("answer s"), "a=one table 11;");
     EXPECT_EQ(zeq::requests(), std::vector<std::string>{"s queryvalue a table"});
-    EXPECT_EQ(After("answer s -1\nanswer s"), "a= table 01;states 1;");
+    EXPECT_EQ(After("answer s -1\nanswer s"), "states 1;");
     EXPECT_EQ(zeq::requests(), (std::vector<std::string>{"s querystate b", "s selectall 1"}));
     m_sheet.abort();
     EXPECT_FALSE(m_sheet.hasPendingUpdate());
@@ -230,6 +230,23 @@ TEST_F(SheetTest, ForgetsSelectionsWhenDisabled)
     m_sheet.Ask(Job_t::GetState, "a");
     After("");
     EXPECT_EQ(zeq::requests(), std::vector<std::string>{"s querystate a"});
+}
+
+TEST_F(SheetTest, SendsWhatIsChosenRightAfterAShowing)
+{
+    Mstr names;
+    const Str item("b");
+    mstr_add_elm(&names, &item);
+    After("hold s");
+    m_sheet.Ask(Job_t::GetState, "a");
+    for (const bool isNew : {false, true}) {
+        m_sheet.deactivate(isNew);
+        m_sheet.activate(isNew);
+        m_sheet.select(names);
+        After("free s");
+        EXPECT_EQ(zeq::requests().back(), "s select b");
+        After("hold s");
+    }
 }
 
 } // namespace

@@ -12,16 +12,17 @@
 
 // Whatever the order in which a widget is hidden, shown, enabled, disabled and entered into, and in which its
 // interactor opens, closes and answers: in the end it shows the machine's data, a hidden one asks for
-// nothing, and each entry goes out once.
+// nothing, and each entry goes out once. A confirmed value goes out even if the widget is hidden right
+// afterwards, a press doesn't.
 
 namespace {
 
-// An input field and its form. Like the list forms it fills the widget only when the widget is new or the
-// data has changed.
+// An input field and its form, for presses or for confirmed values. Like the list forms it fills the widget
+// only when the widget is new or the data have changed.
 class Field : public ConnectionOwner
 {
 public:
-    Field() : ConnectionOwner("Field", "")
+    explicit Field(WhenHidden whenHidden) : ConnectionOwner("Field", ""), m_whenHidden(whenHidden)
     {
         m_rep.SetName("f");
         m_rep.Attach();
@@ -39,25 +40,25 @@ public:
             m_lost = true;
             widget.clear();
         }
-        if (m_renewing)
-            m_takesEntries = false;
-        owed.clear();
+        if (m_whenHidden == WhenHidden::Drop)
+            owed.clear();
         m_rep.EvDeactivate(destroyed);
     }
     void Enter(int entry)
     {
         m_entries.push_back(entry);
-        if (m_takesEntries)
+        if (m_isOpen)
             owed.insert(entry);
-        m_rep.EvUser();
+        m_rep.EvUser(m_whenHidden);
     }
 
     bool shown = false;
     bool enabled = false;
     bool flips = false; // the next call hides the widget and shows it again
     std::string widget; // the text shown
-    std::set<int> owed; // entries that have to go out without any further one
+    std::set<int> owed; // entries that have to go out
     int out = 0;        // the entry that is out
+    int answered = 0;   // the last one whose answer was heard
     int fetches = 0;
 
 private:
@@ -82,17 +83,13 @@ private:
         EXPECT_TRUE(shown);
         return ConnectionOwner::DoRelease(rep);
     }
-    bool DoSuppress(IactRep* rep, bool destroyed) override
-    {
-        m_takesEntries = shown;
-        m_renewing = true;
-        return ConnectionOwner::DoSuppress(rep, destroyed);
-    }
     bool ProcessAction(IactRep*) override
     {
-        EXPECT_TRUE(shown);
         if (m_entries.empty())
             return false;
+        // What was entered before the widget was hidden, or the interactor closed, goes with the next entry
+        // only.
+        EXPECT_TRUE(owed.contains(m_entries.back())) << m_entries.back() << " isn't wanted any more";
         out = m_entries.front();
         m_entries.pop_front();
         owed.erase(out);
@@ -109,10 +106,14 @@ private:
         enabled = false;
         Flip();
     }
-    void DoOpen(IactRep*) override { Flip(); }
+    void DoOpen(IactRep*) override
+    {
+        Flip();
+        m_isOpen = true;
+    }
     void DoClose(IactRep*) override
     {
-        m_takesEntries = false;
+        m_isOpen = false;
         owed.clear();
         Flip();
     }
@@ -120,13 +121,12 @@ private:
     void DoActionComplete(IactRep*, int result) override
     {
         EXPECT_EQ(result, out % 2 ? out : 0);
+        answered = out;
         Flip();
     }
     void RequestInitData(IactRep*, bool newInit) override
     {
         EXPECT_TRUE(shown);
-        m_takesEntries = true;
-        m_renewing = false;
         Fetch(newInit);
         Flip();
     }
@@ -135,16 +135,16 @@ private:
     Connection<adaptStrFillin> m_rep{this};
     std::string m_data;
     std::deque<int> m_entries;
-    bool m_lost = true;          // the widget is new
-    bool m_takesEntries = false; // what is entered now goes out by itself
-    bool m_renewing = false;     // from the suppress to the next fetch
+    const WhenHidden m_whenHidden;
+    bool m_lost = true;    // the widget is new
+    bool m_isOpen = false; // the interactor takes entries
 };
 
 // The field and its machine, which answers when told to.
 class Desk
 {
 public:
-    Desk()
+    explicit Desk(WhenHidden whenHidden) : m_hearsAll(whenHidden == WhenHidden::Send), m_field(whenHidden)
     {
         zeq::machine("reset\nnew istrfillin f\nset f value start\nhold f");
         m_field.Show();
@@ -260,18 +260,16 @@ private:
 
     void Answer()
     {
-        int code = 0;
-        if (m_waiting.front().starts_with(kEntry)) {
-            const std::string entry = m_waiting.front().substr(kEntry.size());
-            if (std::stoi(entry) % 2)
-                code = std::stoi(entry);
-            else
-                m_value = entry;
-        }
+        const bool isEntry = m_waiting.front().starts_with(kEntry);
         m_waiting.pop_front();
+        const int code = isEntry && m_sent % 2 ? m_sent : 0;
+        if (isEntry && code == 0)
+            m_value = std::to_string(m_sent);
         zeq::machine("answer f " + std::to_string(code));
+        EXPECT_TRUE(!isEntry || !m_hearsAll || m_field.answered == m_sent);
     }
 
+    const bool m_hearsAll;
     Field m_field;
     bool m_open = true;
     bool m_enabled = true;
@@ -291,11 +289,11 @@ void Finish(Desk& desk)
 }
 
 // Every order of up to `more` steps after these.
-void TryAll(const std::string& steps, int more)
+void TryAll(WhenHidden whenHidden, const std::string& steps, int more)
 {
     std::string next;
     {
-        Desk desk;
+        Desk desk(whenHidden);
         for (const char step : steps)
             desk.Do(step);
         std::ranges::copy_if(Desk::kSteps, std::back_inserter(next),
@@ -304,19 +302,20 @@ void TryAll(const std::string& steps, int more)
     }
     ASSERT_FALSE(testing::Test::HasFailure()) << "after " << steps;
     for (const char step : more > 0 ? next : "")
-        ASSERT_NO_FATAL_FAILURE(TryAll(steps + step, more - 1));
+        ASSERT_NO_FATAL_FAILURE(TryAll(whenHidden, steps + step, more - 1));
 }
 
 TEST(IactOrder, OfAFewStepsIsFree)
 {
-    TryAll("", 4);
+    for (const WhenHidden whenHidden : {WhenHidden::Drop, WhenHidden::Send})
+        TryAll(whenHidden, "", 4);
 }
 
 TEST(IactOrder, OfManyStepsIsFree)
 {
     std::mt19937 random(1);
     for (int run = 0; run < 1000; ++run) {
-        Desk desk;
+        Desk desk(run % 2 ? WhenHidden::Drop : WhenHidden::Send);
         std::string steps;
         while (steps.size() < 60) {
             const char step = Desk::kSteps[random() % Desk::kSteps.size()];
@@ -326,7 +325,7 @@ TEST(IactOrder, OfManyStepsIsFree)
             }
         }
         Finish(desk);
-        ASSERT_FALSE(HasFailure()) << "after " << steps;
+        ASSERT_FALSE(HasFailure()) << "run " << run << " after " << steps;
     }
 }
 

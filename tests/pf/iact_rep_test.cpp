@@ -17,7 +17,8 @@ class Owner : public PfCtrlIf
 {
 public:
     // Steps, separated by blanks: "show" (anew) or "back", "hide" or "gone" (destroyed), "enter" an action,
-    // "abort" it; "open", "close", "on" and "off" (enabled); any other word is the machine's answer.
+    // "confirm" one that outlives the widget, "abort" it; "open", "close", "on" and "off" (enabled); any
+    // other word is the machine's answer.
     void Do(const std::string& steps)
     {
         std::istringstream words(steps);
@@ -39,9 +40,9 @@ private:
             m_rep.EvActivate(step == "show");
         else if (step == "hide" || step == "gone")
             m_rep.EvDeactivate(step == "gone");
-        else if (step == "enter") {
+        else if (step == "enter" || step == "confirm") {
             ++m_actions;
-            m_rep.EvUser();
+            m_rep.EvUser(step == "enter" ? WhenHidden::Drop : WhenHidden::Send);
         } else if (step == "abort")
             m_rep.EvActionAbort();
         else if (step == "open")
@@ -128,7 +129,18 @@ TEST(IactRep, AsksItsOwnerForTheNextStep)
         {kShown + " enter hide show enter", "0 enter 0 0 0 0",
          "suppress;release;init anew;enabled?;enable;send;complete 0;send;complete 0;"},
         {kShown + " enter hide show 0 0 0 enter", "0 0", "complete 0;"},
+        // Entered while the data are being released.
+        {"open 0 show", "enter 0", "init anew;enabled?;enable;send;"},
+        // Confirmed before the widget is hidden: sent before the data are held back, and the answers are
+        // heard.
+        {kShown + " confirm confirm", "hide 0 3 0", "complete 0;send;complete 3;suppress;"},
+        {kShown + " confirm", "gone show 7 0 0",
+         "complete 7;suppress gone;release;init anew;enabled?;enable;"},
+        {"open 0 show confirm", "hide 0 0 0", "send;complete 0;suppress;"},
+        {kShown + " hide show confirm", "hide 0 0 0", "send;complete 0;suppress;"},
+        {kShown + " confirm confirm", "hide abort 0 0", "abort;send;complete 0;suppress;"},
         // Entered before the widget was hidden, or after it was hidden again: not sent by itself.
+        {kShown + " enter enter hide show", "0 0 0", "suppress;release;init anew;enabled?;enable;"},
         {kShown + " enter enter hide show 0", "hide show 0 0", "release;init anew;enabled?;enable;"},
         {kShown + " enter hide show enter 0", "close open 0 0",
          "close;disable;register;open;release;init anew;enabled?;enable;"},
