@@ -19,10 +19,22 @@ HwSocket::~HwSocket()
     OnTerm();
 }
 
+void HwSocket::Deactivate()
+{
+    m_isPressTold = false;
+    DeactivateAllPf(true);
+}
+
 void HwSocket::Evt(const std::string& event)
 {
     DbgLog() << "HwSocket(" << m_name << ")::Evt(" << event << endl;
-    if (m_enabled)
+    const bool isEnabled = !m_enabledBy.empty();
+    // The forms that have heard a press hear its release, whoever has disabled the key since. One of them may
+    // let the machine move for as long as the key is held.
+    if (event == nCBPressed)
+        m_isPressTold = isEnabled;
+    const bool endsPress = m_isPressTold && (event == nCBReleased || event == nCBActivated);
+    if (isEnabled || endsPress)
         TriggerEvt(m_name, event);
 }
 
@@ -61,16 +73,19 @@ bool HwSocket::PropExists(const std::string& name)
     return m_kind == Kind::Command && name == nToggleState;
 }
 
-void HwSocket::Enable()
+void HwSocket::SetEnabled(const PfBase* form, bool on)
 {
-    DbgLog() << "HwSocket(" << m_name << ")::Enable() " << endl;
-    m_enabled = true;
+    DbgLog() << "HwSocket(" << m_name << (on ? ")::Enable() " : ")::Disable() ") << endl;
+    if (on)
+        m_enabledBy.insert(form);
+    else
+        m_enabledBy.erase(form);
 }
 
-void HwSocket::Disable()
+void HwSocket::PfDetach(PfBase* form)
 {
-    DbgLog() << "HwSocket(" << m_name << ")::Disable() " << endl;
-    m_enabled = false;
+    m_enabledBy.erase(form);
+    PfSocket::PfDetach(form);
 }
 
 bool HwSocket::CbExists(const std::string& event)

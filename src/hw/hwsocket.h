@@ -1,5 +1,6 @@
 #pragma once
 
+#include <set>
 #include <string>
 
 #include "foundation/geometry.h"
@@ -9,7 +10,7 @@ class HwBase;
 
 // The socket of a hardware channel, which to a presentation form looks like that of a widget. Its hardware
 // object owns it. It is active while the interactor is open, but raises events only while a form has enabled
-// it.
+// it, and the release of each press that it has raised.
 class HwSocket : public PfSocket
 {
 public:
@@ -26,7 +27,7 @@ public:
     ~HwSocket() override; // the forms hear that it closes
 
     void Activate() { ActivateAllPf(true); }
-    void Deactivate() { DeactivateAllPf(true); }
+    void Deactivate();
     void Evt(const std::string& event); // the socket may be gone when it returns
     void SetArea(const Rect& area) { m_area = area; }
     void SetNumber(double number) { m_number = number; }
@@ -39,8 +40,10 @@ public:
     bool SetValue(const std::string& key, const std::string& value) override;
     bool GetValue(const std::string& key, std::string& value) override; // the same for every key
     bool PropExists(const std::string& name) override;
-    void Enable() override;
-    void Disable() override;
+    void Enable() override { SetEnabled(nullptr, true); }
+    void Disable() override { SetEnabled(nullptr, false); }
+    void SetEnabled(const PfBase* form, bool on) override;
+    void PfDetach(PfBase* form) override;
 
     void ActivateCallback(const std::string&) override {}
     void DeactivateCallback(const std::string&) override {}
@@ -51,7 +54,8 @@ private:
     HwBase* const m_owner;
     const Kind m_kind;
     const int m_id;
-    bool m_enabled = false;
+    std::set<const PfBase*> m_enabledBy; // null: by whoever didn't tell
+    bool m_isPressTold = false;          // the newest press
     Rect m_area;
     double m_number = 0;
     std::string m_pendKey; // empty: no command waits

@@ -35,6 +35,8 @@ public:
     virtual void UpdateCtrl(int /*state*/) {}
     virtual void Enable() = 0;
     virtual void Disable() = 0;
+    // For one of several forms. A widget shows what it was told last.
+    virtual void SetEnabled(const PfBase* /*form*/, bool on) { on ? Enable() : Disable(); }
     virtual bool IsActivated() = 0;
     virtual bool IsUninitialized() = 0;
     virtual bool IsDestroyed() = 0;

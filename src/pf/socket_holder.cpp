@@ -45,10 +45,15 @@ SocketHolder::~SocketHolder()
 
 bool SocketHolder::Find(const std::string& name, bool activate, std::string_view caller)
 {
-    Take(m_form->GetSocket(name), activate);
+    Take(Look(name), activate);
     if (!m_socket && !caller.empty())
         ErrLog() << caller << " failed - Socket" << name << " not found" << endl;
     return m_socket;
+}
+
+PfSocketIf* SocketHolder::Look(const std::string& name) const
+{
+    return m_form->GetSocket(name);
 }
 
 void SocketHolder::Take(PfSocketIf* socket, bool activate)

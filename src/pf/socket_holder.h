@@ -25,6 +25,10 @@ public:
 
     void AttachCb(const std::string& event); // an empty name attaches nothing
 
+    // A hardware key that several forms share stays enabled until the last of them has disabled it.
+    void Enable() { (*this)->SetEnabled(m_form, true); }
+    void Disable() { (*this)->SetEnabled(m_form, false); }
+
     // Empty when it doesn't have the attribute: asking a widget for it would be an error.
     std::string GetIfPresent(const std::string& name) const;
 
@@ -32,6 +36,9 @@ public:
     bool operator==(const PfSocketIf* socket) const { return m_socket == socket; }
     // Never null: without a socket, calls reach one that does nothing and answers false.
     PfSocketIf* operator->() const;
+
+protected:
+    PfSocketIf* Look(const std::string& name) const; // without taking it
 
 private:
     friend class PfBase;

@@ -120,6 +120,34 @@ TEST_F(Hardware, DigitalInputIsPressedAndReleasedLikeAKey)
     }
 }
 
+// One of two forms lets go of a key that they share, while it is held.
+TEST_F(Hardware, KeyStaysAliveForTheOtherForm)
+{
+    Make<HwDigin>("new idigin m");
+    PfSocketIf& key = Bind("hw", {"CB_PRESSED", "CB_RELEASED"});
+    TestForm other(&runtime, nullptr, "other");
+    other.Hold(&key);
+    Machine();
+    const auto press = [this](const char* state) {
+        Machine(std::string("set m state ") + state);
+        return told.Take("form");
+    };
+    told.Take();
+    key.SetEnabled(form.get(), true);
+    key.SetEnabled(&other, true);
+    EXPECT_EQ(press("1"), "form.CB_PRESSED ;");
+    key.SetEnabled(&other, false);
+    EXPECT_EQ(press("0"), "form.CB_RELEASED ;");
+    EXPECT_EQ(press("1"), "form.CB_PRESSED ;");
+    key.SetEnabled(form.get(), false);
+    EXPECT_EQ(press("0"), "form.CB_RELEASED ;"); // the machine may move until then
+    EXPECT_EQ(press("1") + press("0"), "");
+
+    key.SetEnabled(&other, true);
+    other.LetGo(&key);
+    EXPECT_EQ(press("1") + press("0"), "");
+}
+
 TEST_F(Hardware, AnalogueInputTellsEachNewValue)
 {
     Make<HwAnain>("new ianain m\nset m value 3");

@@ -114,7 +114,8 @@ void PfActivator::UserEvent(PfSocketIf* socket, const std::string& event)
 
 void PfActivator::Press()
 {
-    if (!m_access.CanWrite())
+    // Another form may have enabled the button.
+    if (!m_access.CanWrite() || !m_connection.IsEnabled())
         return;
     m_isHeld = m_userAction->release;
     if (m_keyboardName.empty())
@@ -134,7 +135,7 @@ bool PfActivator::EndHold()
     m_isHeld = false;
     if (!std::exchange(m_disablePending, false))
         return false;
-    m_object->Disable();
+    m_object.Disable();
     return true;
 }
 
@@ -216,7 +217,7 @@ void PfActivator::DoEnable(IactRep* rep)
         return;
     m_disablePending = false;
     if (!m_isHeld)
-        m_object->Enable();
+        m_object.Enable();
 }
 
 // The operator's press is not cut off.
@@ -226,7 +227,7 @@ void PfActivator::DoDisable(IactRep* rep)
     m_isPending = false;
     m_disablePending = m_isHeld;
     if (!m_isHeld)
-        m_object->Disable();
+        m_object.Disable();
     if (m_prompt)
         m_prompt.Close();
 }

@@ -76,6 +76,20 @@ TEST_F(Activator, SendsOneRequestForAllThatWait)
     EXPECT_EQ(Requests(), kOnce);
 }
 
+TEST_F(Activator, LeavesAPressToThoseThatTheMachineHasEnabled)
+{
+    zeq::machine("new iactivator wash\nset wash enable 0");
+    for (const char* entries : {kShort, "user_action = RELEASED", kCode}) {
+        SCOPED_TRACE(entries);
+        const auto wash = Make<PfActivator>("object_name = key\niact_name = wash\n" + std::string(entries));
+        const auto start = Button(kShort);
+        for (const char* event : {"CB_PRESSED", "CB_RELEASED", "CB_ACTIVATED"})
+            key.Raise(event);
+        EXPECT_EQ(Requests(), kOnce);
+        EXPECT_EQ(Told("pad"), "");
+    }
+}
+
 // However the press ends: the button must not ignore the machine for good.
 TEST_F(Activator, DisablesAHeldButtonAfterwards)
 {
