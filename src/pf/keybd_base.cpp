@@ -48,9 +48,14 @@ bool KeybdBase::GetValue(const std::string& key, std::string& value)
 {
     if (key != nVisible)
         return false;
-    PfSocketIf* const ok = m_app->GetRuntime()->GetSocket(WidgetPath(nOkWidget));
-    value = ok && ok->IsActivated() ? nYes : nNo;
+    value = IsOpen() ? nYes : nNo;
     return true;
+}
+
+bool KeybdBase::IsOpen() const
+{
+    PfSocketIf* const ok = m_app->GetRuntime()->GetSocket(WidgetPath(nOkWidget));
+    return ok && !ok->IsDestroyed();
 }
 
 bool KeybdBase::PropExists(const std::string& name)

@@ -26,8 +26,8 @@ public:
     using PfSocket::GetValue;
     using PfSocket::SetValue;
     bool SetValue(const std::string& key, const std::string& value) override; // accepts unknown keys
-    // "AN_VISIBLE": whether the dialog is on the screen. Opening tells nothing about that, and the state
-    // machine may have closed it since.
+    // "AN_VISIBLE": whether the dialog is open, also while its application is hidden. Opening tells nothing
+    // about that, and the state machine may have closed it since.
     bool GetValue(const std::string& key, std::string& value) override;
     bool PropExists(const std::string& name) override;
     void Enable() override {}
@@ -43,6 +43,7 @@ protected:
 
     virtual bool Open();
     virtual bool Close();
+    bool IsOpen() const;
     virtual bool Init(const std::string& list) = 0;                               // "CN_KBD_INIT"
     virtual void Set(const std::string& /*key*/, const std::string& /*value*/) {} // what only some have
     virtual std::string NoIcon(const std::string& /*name*/)

@@ -23,13 +23,19 @@ KeyboardEntry::~KeyboardEntry()
 
 bool KeyboardEntry::Find(const std::string& name)
 {
-    if (!SocketHolder::Find(name))
+    PfSocketIf* const keyboard = Look(name);
+    if (!keyboard)
         return false;
-    // A dialog that was closed together with its page has told nobody. Its next "OK" would reach both forms,
-    // and the machine would get the value in the wrong place as well.
-    for (KeyboardEntry* other : s_entries)
-        if (other != this && *other == operator->())
-            other->LetGo();
+    for (KeyboardEntry* entry : s_entries) {
+        if (*entry != keyboard)
+            continue;
+        if (entry->IsOpen())
+            return false; // what has been typed would answer another question
+        // A dialog that was closed together with its page has told nobody. Its next "OK" would reach both
+        // forms, and the machine would get the value in the wrong place as well.
+        entry->LetGo();
+    }
+    Take(keyboard);
     return true;
 }
 

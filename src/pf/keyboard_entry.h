@@ -15,14 +15,15 @@
 // From then on nEvOk and nEvCancel reach the form's UserEvent, where m_keyboard == socket. The form reads the
 // entry, and shows the error or closes the keyboard.
 //
-// A keyboard serves one entry at a time: who finds it takes it from the form that used it before.
+// A keyboard serves one entry at a time. While its dialog is open nobody else finds it.
 class KeyboardEntry : public SocketHolder
 {
 public:
     explicit KeyboardEntry(PfBase* form);
     ~KeyboardEntry();
 
-    bool Find(const std::string& name); // an unknown name gets the registry's error line
+    // False: the keyboard is in use, or there is none of that name, which gets the registry's error line.
+    bool Find(const std::string& name);
     void Open();
     // Whether the operator sees the dialog. It may have stayed closed, since another keyboard was open, and
     // may have been closed without a word to the form.

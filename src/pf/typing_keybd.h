@@ -21,6 +21,7 @@ public:
     using KeybdBase::GetValue;
     bool GetValue(const std::string& key, std::string& value) override;
     bool PropExists(const std::string& name) override;
+    void PfAttach(PfBase* form, bool activate) override;
 
 protected:
     // The entry is the attribute of "Value" that has the typed text.
@@ -33,6 +34,8 @@ protected:
     std::string_view Loggable(std::string_view key, std::string_view value) override;
 
 private:
+    void Unmask();
+
     const std::span<const KeybdSetting> m_settings;
     const char* const m_entry;
     bool m_isMasked = false; // switched on by "AN_KBD_PASSWORD"

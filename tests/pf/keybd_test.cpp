@@ -120,6 +120,10 @@ TEST_F(Keybd, TellsWhetherItsDialogIsThere)
     EXPECT_EQ(isVisible(), "S_NO");
     ok.Show();
     EXPECT_EQ(isVisible(), "S_YES");
+    ok.Hide(); // with its application
+    EXPECT_EQ(isVisible(), "S_YES");
+    ok.DeactivateAllPf(true);
+    EXPECT_EQ(isVisible(), "S_NO");
 }
 
 TEST_F(Keybd, SetsUpTheNumericKeypad)
@@ -198,6 +202,25 @@ TEST_F(Keybd, MasksTheEntryUntilTheDialogCloses)
     check();
     Make<AsciiKeybdPfSocket>();
     check();
+}
+
+// Without a word to its socket: the next value must not show as stars.
+TEST_F(Keybd, MasksNoEntryAfterTheStateMachineHasClosedTheDialog)
+{
+    Make<KeybdPfSocket>();
+    TestSocket ok(runtime, "app.kb.Ok");
+    const std::string& isMasked = app.values["panel.app.kb.Value.AN_PW_MODE"];
+    form.Hold(socket.get());
+    Set("AN_KBD_PASSWORD", "S_YES");
+    ok.Show();
+    TestForm other(&runtime, nullptr, "other");
+    other.Hold(socket.get());
+    EXPECT_EQ(isMasked, "S_YES"); // the code is being typed
+    other.LetGo(socket.get());
+
+    ok.DeactivateAllPf(true);
+    other.Hold(socket.get());
+    EXPECT_EQ(isMasked, "S_NO");
 }
 
 // A code that is asked for again from inside the closing must not show in clear.

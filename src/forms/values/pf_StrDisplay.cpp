@@ -104,11 +104,11 @@ void PfStrDisplay::Deactivate(PfSocket* socket)
 
 void PfStrDisplay::Update(unsigned reason)
 {
-    if (!m_access.Update(reason).read)
-        return;
-    if (!m_access.CanRead())
+    const bool canReadChanged = m_access.Update(reason).read;
+    const bool unitsChanged = reason & kUpdateUnits && m_mainRule;
+    if (canReadChanged && !m_access.CanRead())
         Write(m_attribute, Convert({}));
-    else if (m_connection.IsActivated())
+    else if ((canReadChanged || unitsChanged) && m_connection.IsActivated())
         RequestInitData(&m_connection, true);
 }
 
@@ -146,13 +146,13 @@ void PfStrDisplay::IfClose(IactRep* rep)
 void PfStrDisplay::DoEnable(IactRep*)
 {
     if (m_followsEnable)
-        m_object->Enable();
+        m_object.Enable();
 }
 
 void PfStrDisplay::DoDisable(IactRep*)
 {
     if (m_followsEnable)
-        m_object->Disable();
+        m_object.Disable();
 }
 
 void PfStrDisplay::DoClose(IactRep* rep)

@@ -77,7 +77,10 @@ void PfStrFillin::Activate(PfSocket* socket)
         return;
     if ((m_object && !m_object->IsActivated()) || (m_unitObject && !m_unitObject->IsActivated()))
         return;
-    FindUnit();
+    const auto alive = Alive();
+    FollowUnit();
+    if (alive.expired())
+        return;
     ShowUnit();
     ShowDefault();
     m_connection.EvActivate(true);
@@ -250,8 +253,7 @@ void PfStrFillin::Update(unsigned reason)
 {
     const auto alive = Alive();
     if (reason & kUpdateUnits) {
-        if (FindUnit())
-            EndEntry(); // what has been typed is a number of the old unit
+        FollowUnit();
         if (alive.expired())
             return;
         ShowUnit();
@@ -335,7 +337,7 @@ void PfStrFillin::DoEnable(IactRep* rep)
 {
     Trace(rep) << "DoEnable()" << endl;
     if (m_enablesObject && m_access.CanWrite())
-        m_object->Enable();
+        m_object.Enable();
 }
 
 void PfStrFillin::DoDisable(IactRep* rep)
@@ -343,7 +345,7 @@ void PfStrFillin::DoDisable(IactRep* rep)
     Trace(rep) << "DoDisable()" << endl;
     m_entry.Drop();
     if (m_enablesObject)
-        m_object->Disable();
+        m_object.Disable();
     if (m_isKeyboardOpen)
         CloseKeyboard();
 }
@@ -397,18 +399,18 @@ void PfStrFillin::ShowLimits(const LimitTexts& limits)
     m_maxObject->SetValue(nAutoText, limits.max);
 }
 
-// True when it has changed.
-bool PfStrFillin::FindUnit()
+void PfStrFillin::FollowUnit()
 {
     if (m_unitType.empty())
-        return false;
+        return;
     std::optional<UnitDescriptor> unit;
     if (const UnitDescriptor* found = GetUnitDescriptor(m_unitType))
         unit = *found;
     else
         ErrLog() << "PfStrFillin::GetUnitDscr failed - Unit Descriptor for Type " << m_unitType
                  << " not found" << endl;
-    return std::exchange(m_texts.unit, unit) != unit;
+    if (std::exchange(m_texts.unit, unit) != unit)
+        EndEntry(); // what has been typed is a number of the old unit
 }
 
 void PfStrFillin::ShowUnit()

@@ -45,7 +45,7 @@ private:
     void RequestInitData(IactRep* rep, bool newInit) override;
     bool GetEnabled(IactRep* rep) override;
 
-    bool FindUnit();
+    void FollowUnit();
     std::string MakeFormat();
     void ShowDefault();
     void ShowValue();

@@ -72,6 +72,26 @@ TEST_F(StrDisplay, ShowsTextsRulesAndActions)
     }
 }
 
+TEST_F(StrDisplay, FollowsItsUnit)
+{
+    runtime.units.try_emplace("SPEED", "\\per h", "SPEED", "9999", 1, 1);
+    zeq::machine("set speed value 1200");
+    const auto form = Display("rule_def = unit,RT_TEMPLATE\nmain_rule_def = unit\n"
+                              "rule_param = unit,PAR_TEMPLATE,\\%v%\n"
+                              "rule_param = unit,PAR_VARIABLE,v,VAR_UNIT_VAL,SPEED\n"
+                              "rule_param = unit,PAR_INPUT_ORDER,v");
+    label.Show();
+    EXPECT_EQ(Told(), "label.AN_AUTO_TEXT=\\1200;");
+    runtime.units.at("SPEED").update("\\per min", "99", 60, 1);
+    form->Update(kUpdateUnits);
+    EXPECT_EQ(Told(), "label.AN_AUTO_TEXT=\\20;");
+
+    // What is hidden waits until it is shown.
+    label.Hide();
+    form->Update(kUpdateUnits);
+    EXPECT_EQ(Told(), "");
+}
+
 TEST_F(StrDisplay, ShowsTheDefaultTextWhileTheMachineIsAway)
 {
     zeq::machine("close speed");

@@ -155,7 +155,40 @@ TEST_F(StrFillin, EndsTheEntryThatCannotBeSent)
     EXPECT_EQ(Told(), "pad.AN_VISIBLE=S_NO;form.EV_KBD_CLOSE;");
 }
 
-// Otherwise the machine would get the value in two places.
+// What the operator has confirmed reaches the machine, and its answer the operator.
+TEST_F(StrFillin, LosesNoEntryWhenItsWidgetIsHidden)
+{
+    const auto form = Fillin(kPad);
+    Show();
+    zeq::machine("hold speed");
+    Open(label);
+    Enter(pad, "\\2000");
+    Enter(pad, "\\3000");
+    label.DeactivateAllPf(true);
+    zeq::machine("answer speed\nanswer speed");
+    EXPECT_EQ(Requests(), "speed setValue 2000;speed setValue 3000;");
+
+    zeq::machine("free speed\nhold speed");
+    label.Show();
+    Open(label);
+    Enter(pad, "\\4000"); // while the data are still being released
+    zeq::machine("free speed\nhold speed");
+    EXPECT_EQ(Requests(), "speed setValue 4000;");
+
+    told.Take();
+    label.Hide(); // the whole application, and it comes back
+    label.Show();
+    zeq::machine("answer speed 7");
+    EXPECT_EQ(Told("pad"), "pad.AN_KBD_ERR=S_YES;");
+    zeq::machine("free speed\nhold speed");
+    Enter(pad, "\\5000");
+    label.Hide();
+    zeq::machine("free speed");
+    EXPECT_EQ(Told("pad"), "pad.AN_VISIBLE=S_NO;");
+    EXPECT_EQ(Requests(), "speed setValue 5000;");
+}
+
+// Otherwise what is typed would answer another question, or reach the machine in two places.
 TEST_F(StrFillin, HasTheKeyboardForItself)
 {
     zeq::machine("new istrfillin delay");
@@ -164,6 +197,11 @@ TEST_F(StrFillin, HasTheKeyboardForItself)
     other.Show();
     Show();
     Open(label);
+    for (TestSocket* widget : {&other, &label}) {
+        widget->Raise("CB_ACTIVATED");
+        EXPECT_EQ(Told(), "");
+    }
+    pad.values["AN_VISIBLE"] = "S_NO"; // the state machine has closed it
     Open(other);
     Enter(pad, "\\5");
     EXPECT_EQ(Requests(), "delay setValue 5;");
@@ -303,9 +341,12 @@ TEST_F(StrFillin, UsesAUnitThatIsDefinedLater)
                       "label.AN_AUTO_TEXT=\\30.0;");
     EXPECT_EQ(log.Take(), "");
 
+    Open(label);
+    runtime.units.at("SPEED").update("\\per h", "9999", 1, 1); // the definitions aren't complete yet
     unit.Hide();
     unit.Show();
-    EXPECT_EQ(Told("unit"), "unit.AN_AUTO_TEXT=\\per min;");
+    EXPECT_EQ(Told(), "pad.AN_VISIBLE=S_NO;form.EV_KBD_CLOSE;unit.AN_AUTO_TEXT=\\per h;"
+                      "label.AN_AUTO_TEXT=\\1800;label.Enable;");
 }
 
 TEST_F(StrFillin, IsLockedOnlyByTheMachine)
