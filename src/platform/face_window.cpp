@@ -2,8 +2,6 @@
 
 #include "foundation/data_typ.h"
 
-#include <wx/dcclient.h>
-
 namespace {
 
 wxFont FaceFont(const Face& face)
@@ -32,36 +30,13 @@ std::unique_ptr<DrObjBase> Face::TextItem(const wxRect& box, const std::string& 
                                        FaceFont(*this), PoolColour(textColour), enabled);
 }
 
-std::unique_ptr<DrObjBase> FilledRect(const wxRect& box, const wxColour& colour)
-{
-    return std::make_unique<DrObjRect>(box.x, box.y, box.width, box.height, wxBrush(colour),
-                                       *wxTRANSPARENT_PEN);
-}
-
 FaceWindow::FaceWindow(wxWindow* parent, std::function<void(int)> reportPress)
-    : wxPanel(parent, wxID_ANY, wxDefaultPosition, wxDefaultSize, wxFULL_REPAINT_ON_RESIZE),
-      m_press(this, std::move(reportPress))
+    : PaintedWindow(parent), m_press(this, std::move(reportPress))
 {
-    SetBackgroundStyle(wxBG_STYLE_PAINT);
-    Bind(wxEVT_PAINT, &FaceWindow::OnPaint, this);
-    Bind(wxEVT_SIZE, [this](wxSizeEvent&) { ChangeFace(); });
 }
 
 Face& FaceWindow::ChangeFace()
 {
-    m_items.clear();
-    Refresh(false);
+    Change();
     return m_face;
-}
-
-void FaceWindow::OnPaint(wxPaintEvent&)
-{
-    wxPaintDC dc(this);
-    const wxColour ground = GetParent()->GetBackgroundColour();
-    if (m_items.empty() || ground != m_ground) {
-        m_ground = ground;
-        m_items = Prepare(GetClientRect());
-    }
-    for (const auto& item : m_items)
-        item->Draw(dc);
 }

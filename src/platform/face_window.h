@@ -1,17 +1,14 @@
 #pragma once
 
 #include "foundation/names.h"
-#include "platform/wexDrObjs.h"
+#include "platform/painted_window.h"
 #include "platform/widget_evt_gen.h"
 #include "platform/xop.h"
-
-#include <wx/panel.h>
 
 #include <array>
 #include <functional>
 #include <memory>
 #include <string>
-#include <vector>
 
 // What a label or a button shows, as it is configured.
 struct Face
@@ -28,13 +25,8 @@ struct Face
     std::unique_ptr<DrObjBase> TextItem(const wxRect& box, const std::string& line) const;
 };
 
-std::unique_ptr<DrObjBase> FilledRect(const wxRect& box, const wxColour& colour);
-
 // A window that shows a face and reports presses: what labels and buttons have in common.
-//
-// It prepares its picture when it has to paint. Most windows of a dialog are hidden while they get their
-// attributes, and these come one by one.
-class FaceWindow : public wxPanel
+class FaceWindow : public PaintedWindow
 {
 public:
     FaceWindow(wxWindow* parent, std::function<void(int code)> reportPress);
@@ -45,18 +37,8 @@ public:
 
     WidgetEvtGen m_press;
 
-protected:
-    using Items = std::vector<std::unique_ptr<DrObjBase>>;
-
 private:
-    // The picture, the lowest item first.
-    virtual Items Prepare(wxRect box) const = 0;
-
-    void OnPaint(wxPaintEvent&);
-
     Face m_face;
-    Items m_items;     // none after a change
-    wxColour m_ground; // the parent's colour, which shows through a pale face
 };
 
 // The attributes that mean the same to all of them.

@@ -1,11 +1,10 @@
+#include "platform/click_gen.h"
 #include "platform/real_widgets.h"
 #include "platform/wexDrObjs.h"
 #include "platform/xop.h"
 
 #include <wx/dcclient.h>
 #include <wx/panel.h>
-
-#include <utility>
 
 namespace {
 
@@ -15,21 +14,14 @@ class PlatformWxImageLabel : public wxPanel
 public:
     PlatformWxImageLabel(wxWindow* parent, const XopOwner& owner)
         : wxPanel(parent, wxID_ANY, wxDefaultPosition, wxDefaultSize, wxBORDER_NONE | wxTAB_TRAVERSAL),
-          m_owner(owner)
+          m_press(this, [this, owner](ClickGen::Code code) {
+              if (m_enabled)
+                  owner.TriggerPress(code);
+          })
     {
         Bind(wxEVT_PAINT, [this](wxPaintEvent&) {
             wxPaintDC dc(this);
             m_image.Draw(dc);
-        });
-        Bind(wxEVT_LEFT_DOWN, &PlatformWxImageLabel::OnButtonLeftDown, this);
-        Bind(wxEVT_LEFT_UP, &PlatformWxImageLabel::OnButtonLeftUp, this);
-        Bind(wxEVT_LEAVE_WINDOW, [this](wxMouseEvent& event) {
-            event.Skip();
-            m_pressed = false;
-        });
-        Bind(wxEVT_SHOW, [this](wxShowEvent& event) {
-            event.Skip();
-            m_pressed = false; // a hidden window may not be told that the pointer has left it
         });
     }
 
@@ -46,29 +38,8 @@ public:
     }
 
 private:
-    void OnButtonLeftDown(wxMouseEvent& event)
-    {
-        event.Skip();
-        m_pressed = true; // also while disabled: the label may be enabled before the release
-        if (m_enabled)
-            m_owner.Trigger(CbGuiPressed);
-    }
-
-    void OnButtonLeftUp(wxMouseEvent& event)
-    {
-        const bool pressed = std::exchange(m_pressed, false);
-        // The toolkit tells the window that was pressed, wherever the pointer is by now.
-        if (!GetClientRect().Contains(event.GetPosition()))
-            return;
-        if (m_enabled)
-            m_owner.Trigger(CbGuiReleased);
-        if (m_enabled && pressed)
-            m_owner.Trigger(CbGuiActivated);
-    }
-
-    XopOwner m_owner;
+    ClickGen m_press;
     DrObjImage m_image{0, 0, 1, 1, {}, false, true, true};
-    bool m_pressed = false;
     bool m_enabled = false;
 };
 

@@ -1,0 +1,32 @@
+#include "platform/plain_frame.h"
+
+PlainFrame::PlainFrame(wxWindow* parent, long style)
+    // Without a position of its own the window manager would choose one instead of 0,0.
+    : wxFrame(parent, wxID_ANY, "", wxPoint(0, 0), wxDefaultSize, style)
+{
+    // Otherwise the toolkit waits for the window manager before it shows the frame, and until then no screen
+    // copy can have it.
+    m_deferShow = false;
+    // The toolkit would stretch an only child over the whole frame.
+    Bind(wxEVT_SIZE, [](wxSizeEvent&) {});
+    Bind(wxEVT_CLOSE_WINDOW, [](wxCloseEvent&) {});
+}
+
+// Under a window manager the toolkit may answer 0,0.
+void PlainFrame::DoGetPosition(int* x, int* y) const
+{
+    if (x)
+        *x = m_position.x;
+    if (y)
+        *y = m_position.y;
+}
+
+void PlainFrame::DoSetSize(int x, int y, int width, int height, int flags)
+{
+    const bool minusOne = flags & wxSIZE_ALLOW_MINUS_ONE;
+    if (x != wxDefaultCoord || minusOne)
+        m_position.x = x;
+    if (y != wxDefaultCoord || minusOne)
+        m_position.y = y;
+    wxFrame::DoSetSize(x, y, width, height, flags);
+}
