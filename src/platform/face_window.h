@@ -54,12 +54,3 @@ constexpr auto kFaceProps = std::to_array<XopSetter<Window>>({
     {nIcon, [](auto& window, auto& icon) { window.ChangeFace().icon = icon; }},
     {nTextColor, [](auto& window, auto& colour) { window.ChangeFace().textColour = colour; }},
 });
-
-template <class Row, std::size_t m, std::size_t n>
-constexpr std::array<Row, m + n> Joined(const std::array<Row, m>& first, const std::array<Row, n>& second)
-{
-    std::array<Row, m + n> all{};
-    std::ranges::copy(first, all.begin());
-    std::ranges::copy(second, all.begin() + m);
-    return all;
-}

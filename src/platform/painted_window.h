@@ -18,6 +18,14 @@ class PaintedWindow : public wxPanel
 public:
     explicit PaintedWindow(wxWindow* parent);
 
+    // Changes what the next painting shows.
+    template <class Value>
+    void Set(Value& setting, const Value& value)
+    {
+        setting = value;
+        Change();
+    }
+
 protected:
     using Items = std::vector<std::unique_ptr<DrObjBase>>;
 

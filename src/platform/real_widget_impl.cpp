@@ -199,6 +199,12 @@ wxColour PoolColour(const std::string& text)
     return TRV_Color_t(PropDtColor::GetColor(text), "");
 }
 
+wxImage PoolIcon(const std::string& name)
+{
+    const wxImage* icon = DtIcon::GetIcon(name);
+    return icon ? *icon : wxImage();
+}
+
 wxColour WidgetColour(const std::string& text, const wxColour& transparent)
 {
     if (text == nTransparent)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <array>
 #include <span>
 #include <string>
 #include <string_view>
@@ -39,6 +40,16 @@ struct XopGetter
     std::string_view name;
     bool (*get)(Window& window, std::string& text);
 };
+
+// Tables of rows that several windows share are put together with those of one window.
+template <class Row, std::size_t m, std::size_t n>
+constexpr std::array<Row, m + n> Joined(const std::array<Row, m>& first, const std::array<Row, n>& second)
+{
+    std::array<Row, m + n> all{};
+    std::ranges::copy(first, all.begin());
+    std::ranges::copy(second, all.begin() + m);
+    return all;
+}
 
 template <class Window>
 struct XopDscr

@@ -1,6 +1,7 @@
 #include "support/log_catcher.h"
 #include "support/widget_window.h"
 #include "widgets/class_table.h"
+#include "widgets/wciprintunit.h"
 #include "widgets/wmultilabel.h"
 
 #include <gtest/gtest.h>
@@ -17,10 +18,14 @@ TEST(CloseInCallback, EveryClassStandsIt)
         {KeyWidget, {nCBPressed, nCBRepeated, nCBReleased, nCBActivated}},
         {TabWidget, {nCBPressed}},
         {MultiLabelWidget::Dscr, {nCBPressed, nCBActivated}},
+        {CiPrintUnitWidget::Dscr, {nCBPressed, nCBReleased, nCBActivated}},
+        {RegMarkWidget, {nCBPressed, nCBReleased}},
     };
     WidgetWindow window{{&ImageLabelWidget, RealImageLabel::create},
                         {&KeyWidget, RealKey::create},
                         {&TabWidget, RealTab::create},
+                        {&CiPrintUnitWidget::Dscr, RealCiPrint::create},
+                        {&RegMarkWidget, RealRegMark::create},
                         {&LabelWidget, RealLabel::create},
                         {&MultiLabelWidget::Dscr, RealContainer::create}};
     LogCatcher log; // tells that windows wait for their end
