@@ -3,19 +3,15 @@
 #include <memory>
 #include <string>
 
-#include <gtk/gtk.h>
 #include <malloc.h>
-#include <wx/app.h>
-#include <wx/evtloop.h>
-#include <wx/init.h>
 
 #include "bench/bench.h"
+#include "bench/toolkit.h"
 #include "foundation/main_frame.h"
 #include "shell/class_list.h"
 #include "shell/kav.h"
 #include "support/config_dir.h"
 #include "widgets/containers.h"
-#include "zeq/kernel.h"
 
 namespace {
 
@@ -43,17 +39,6 @@ void WriteDirectory(const ConfigDir& directory, int dialogs)
     directory.Write("dialog/kav.stg", "[DLG_DEF_START]\n[DIALOG = Plan]\npic_file = dialog/plan.pic\n"
                                       "[DLG_DEF_END]\n[APP_LIST_START]\n[APP = app]\n"
                                       "stg_file = dialog/app.stg\n[APP_LIST_END]\n");
-}
-
-// Until the screen shows what has been done, and windows that were taken down are gone.
-void Settle(int milliseconds = 0)
-{
-    const gint64 end = g_get_monotonic_time() + 1000 * milliseconds;
-    do {
-        gdk_display_sync(gdk_display_get_default());
-        wxEventLoopBase::GetActive()->Yield();
-        zeq::dispatch(); // which the run-time does in the toolkit's main loop only
-    } while (g_get_monotonic_time() < end);
 }
 
 class Interface
@@ -128,17 +113,5 @@ int Measure()
 
 int main(int argc, char* argv[])
 {
-    wxApp::SetInstance(new wxApp);
-    if (!wxEntryStart(argc, argv) || !wxTheApp->CallOnInit())
-        return 1;
-    wxTheApp->SetExitOnFrameDelete(false);
-    int failures;
-    {
-        wxGUIEventLoop loop;
-        const wxEventLoopActivator active(&loop);
-        failures = Measure();
-    }
-    wxTheApp->OnExit();
-    wxEntryCleanup();
-    return failures;
+    return RunWithToolkit(argc, argv, Measure);
 }

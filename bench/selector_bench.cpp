@@ -1,0 +1,61 @@
+// A selector with a long list: filling and scrolling it.
+#include <string>
+
+#include "bench/bench.h"
+#include "bench/toolkit.h"
+#include "foundation/main_frame.h"
+#include "foundation/names.h"
+#include "shell/class_list.h"
+#include "widget/widget_fact.h"
+#include "widgets/containers.h"
+
+namespace {
+
+constexpr int kItems = 300;
+
+int Measure()
+{
+    const ClassList classes;
+    RootWidget root(nullptr, "x.root", create_main_window());
+    root.Show(false);
+    WidgetBase* selector = pTheWidgetFactory->Create(nCSelector, nullptr, "selector");
+    for (const auto& [name, value] :
+         {std::pair(nDimension, "950,630"), {nItemDimension, "300,70"}, {"AN_ITEM_CLASS", nCLabel}})
+        selector->PropSet(name, value);
+    root.AddChild(selector);
+    selector->Activate();
+    selector->Show(false);
+    Settle();
+
+    const auto fill = [selector] {
+        selector->PropSet(nRefresh, nNo);
+        for (int i = 0; i < kItems; ++i) {
+            const std::string name = "Job " + std::to_string(i);
+            selector->PropSet("AN_ITEM_INIT", "AN_FONT:helv18;AN_AUTO_TEXT:\\" + name);
+            selector->PropSet(nAddItem, name);
+        }
+        selector->PropSet(nViewItemFirst, "Job 0");
+        selector->PropSet(nRefresh, nYes);
+        Settle();
+    };
+    const auto clear = [selector] {
+        selector->PropSet(nRemoveAll, "");
+        Settle(15);
+    };
+    Bench bench;
+    bench.Run("fill a selector with 300 labels", 60, fill, clear);
+    fill();
+    int first = 0;
+    bench.Run("scroll it by a row", 10, [&] {
+        selector->PropSet(nViewItemFirst, "Job " + std::to_string(first += 3));
+        Settle();
+    });
+    return selector->GetChildSocket("Job 299") ? bench.Failures() : 1;
+}
+
+} // namespace
+
+int main(int argc, char* argv[])
+{
+    return RunWithToolkit(argc, argv, Measure);
+}
