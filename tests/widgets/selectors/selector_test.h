@@ -16,20 +16,22 @@
 
 #include <gtest/gtest.h>
 
+// "AN_STATE S_LOCKED" sets an attribute, "CN_ADD_ITEM a,b" runs a command, one a line.
+inline void SetLines(WidgetBase& widget, const std::string& lines)
+{
+    std::istringstream stream(lines);
+    for (std::string line; std::getline(stream, line);) {
+        const auto blank = std::min(line.find(' '), line.size());
+        EXPECT_TRUE(widget.PropSet(line.substr(0, blank), line.substr(std::min(blank + 1, line.size()))))
+            << line;
+    }
+}
+
 // A selector on the screen, with its platform half and those of its parts recording.
 template <class Widget>
 struct TestSelector : Opened<Widget>
 {
-    // "AN_STATE S_LOCKED" sets an attribute, "CN_ADD_ITEM a,b" runs a command, one a line.
-    void Do(const std::string& lines)
-    {
-        std::istringstream stream(lines);
-        for (std::string line; std::getline(stream, line);) {
-            const auto blank = std::min(line.find(' '), line.size());
-            EXPECT_TRUE(this->PropSet(line.substr(0, blank), line.substr(std::min(blank + 1, line.size()))))
-                << line;
-        }
-    }
+    void Do(const std::string& lines) { SetLines(*this, lines); }
     std::string Get(const std::string& attribute)
     {
         std::string value = "nothing";

@@ -12,29 +12,11 @@ constexpr char kRegister[] = "CN_ADD_REGISTER 1,\\Front,4,"
                              "c,\\C,1000,400,0,0,0,1,0,1,0,"
                              "d,\\D,330,170,0,0,0,1,0,1,0";
 
-constexpr auto kMarkProps = PropTable({
-    {PropDim, "100,100"},
-    {PropPos, "0,0"},
-    {PropVisible, nYes},
-    {PropState, nEnabled},
-    {PropAutoText, ""},
-    {PropFont, "helv12"},
-    {PropTextColor, "0,0,0"},
-    {{nRegMarkExternColor, nTColor}, ""},
-    {{nRegMarkInternColor, nTColor}, ""},
-    {{nRegMarkTyp, nTSelect}, ""},
-    {{nMarkWidth, nTInt}, ""},
-});
-constexpr WidgetDscr kMark{.className = "WC_REGMARK",
-                           .create = CreateWidget<WidgetBase>,
-                           .props = kMarkProps,
-                           .callbacks = kClickCallbacks};
-
 struct RegFieldWidgetTest : SelectorTest<RegFieldWidget>
 {
     RegFieldWidgetTest()
     {
-        pTheWidgetFactory->Register({&kMark, RecordingHalf::Make});
+        pTheWidgetFactory->Register({&RegMarkWidget, RecordingHalf::Make});
         field.AttachCbClient(&client, "CB_REGFIELD_SELECTION", false);
         field.Do("AN_DIM 82,100\nAN_SELECTABLE S_YES");
         field.Activate();

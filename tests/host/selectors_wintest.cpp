@@ -1,0 +1,40 @@
+// Lists that the operator chooses from, in the example's panel.
+#include "support/panel_run.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+constexpr char kQueue[] = "click 400,985\nclick 720,915\nwait 300\n",
+               kDensity[] = "click 560,985\nclick 240,915\nwait 300\n",
+               kCard[] = "click 240,985\nclick 400,915\nwait 300\n",
+               kRegister[] = "click 400,985\nclick 240,915\nwait 300\n";
+
+const Rect kRow{325, 645, 950, 150}, kAbovePlace{15, 335, 290, 70}, kItem{273, 90, 140, 140},
+    kHeadline{15, 90, 470, 70}, kMark{965, 165, 310, 70};
+
+} // namespace
+
+TEST(Selectors, BringTheOperatorsChoiceToTheMachine)
+{
+    const std::string nextPage = "click 1239,720\n";
+    const ExampleRun run(kQueue + ("picture queue\n" + nextPage) + nextPage + "picture end\n" + nextPage +
+                         "picture still\nclick 160,450\nwait 100\npicture inserted\n" + kDensity +
+                         "picture density\nclick 444,160\nwait 100\npicture stepped\n" + kCard +
+                         "picture card\nclick 230,830\nwait 100\npicture turned\n" + kRegister +
+                         "picture register\nclick 150,734\nwait 100\npicture picked\nend\n");
+    EXPECT_EQ(run.errors, "");
+    EXPECT_EQ(run.GetActions(), "queue.choice setValue Sheet 1207\n"
+                                "density.choice setValue 1.50\n"
+                                "card.choice setValue TXT_CARD_INKS\n"
+                                "register.choice setValue R1\n"); // the nearest mark
+    const auto changes = [&run](const char* before, const char* after, const Rect& area) {
+        return run.GetPicture(before).CountChanges(run.GetPicture(after), area) > 0;
+    };
+    EXPECT_TRUE(changes("queue", "end", kRow));
+    EXPECT_FALSE(changes("end", "still", kRow)) << "the last sheet has been reached";
+    EXPECT_TRUE(changes("still", "inserted", kAbovePlace));
+    EXPECT_TRUE(changes("density", "stepped", kItem));
+    EXPECT_TRUE(changes("card", "turned", kHeadline));
+    EXPECT_TRUE(changes("register", "picked", kMark));
+}
