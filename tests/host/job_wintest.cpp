@@ -1,0 +1,69 @@
+// An operator makes the press ready for the next job.
+#include <regex>
+
+#include <gtest/gtest.h>
+
+#include "support/operator.h"
+#include "support/panel_run.h"
+
+namespace {
+
+// The heading of the present page of a card
+Rect Heading()
+{
+    return GetPlace("card_order.heading");
+}
+
+constexpr char kTabInks[] = "click 380,830\n", kStepUp[] = "click 444,160\nwait 200\n";
+
+} // namespace
+
+TEST(Job, IsMadeReady)
+{
+    const ExampleRun run(
+        std::string("open inch\nhold inch.right\nwait 500\npicture turning\nup\n") +
+        "hold inch.zone2\nwait 100\npicture lit\nup\npress inch.blower\nwait 100\n"
+        "picture inch\nhold inch.blower\nwait 1200\nup\n"
+        "open view\npress view.sheet\npicture touched\nwait 800\npicture measured\n"
+        "open density\npicture density\n" +
+        kStepUp + "picture denser\nmachine set density.wanted info 1,1.5\n" + kStepUp +
+        "picture refused\n"
+        "open card\nwait 100\npicture order\npress card.edit\nwait 100\npress card_order.copies\n"
+        "type keypad.Value 8000\npress keypad.Ok\npicture copies\npress card.commit\nwait 100\n"
+        "picture kept\npress card.edit\nwait 100\npress card_order.copies\n"
+        "type keypad.Value C9\npress keypad.Ok\npress card.cancel\nwait 100\npicture cancelled\n"
+        "press card.next\npicture paper\npress card.next\npicture front\n"
+        "press card.next\npicture back\npress card.prev\npicture front again\n" +
+        "press card.prev\npicture paper again\n" + kTabInks + "picture front by tab\nend\n");
+    EXPECT_EQ(run.errors, "");
+    // How often a held key reports depends on the time.
+    EXPECT_EQ(std::regex_replace(run.GetActions(), std::regex("(inch.run deliver 1.000000\n)+"), "$1"),
+              "inch.run deliver 1.000000\ninch.run deliver 0.000000\n"
+              "inch.light deliver -180:-260:0:260\ninch.light deliver OFF\n"
+              "inch.blower deliver ON\ninch.blower deliver OFF\n"
+              "view.spot deliver 0,0\nview.place setValue 0,0\nview.measure activate\n"
+              "density.wanted setValue 1.500000\ndensity.wanted setValue 1.550000\n"
+              "card.order.open activate\ncard.paper.open activate\ncard.front.open activate\n"
+              "card.back.open activate\ncard.copies setValue 8000\n"
+              "card.order.commit activate\ncard.paper.commit activate\ncard.inks.commit activate\n"
+              "card.order.open activate\ncard.paper.open activate\ncard.front.open activate\n"
+              "card.back.open activate\ncard.copies setValue 9\n"
+              "card.order.cancel activate\ncard.paper.cancel activate\ncard.inks.cancel activate\n");
+
+    const auto changes = [&run](const char* before, const char* after, const Rect& area) {
+        return run.GetPicture(before).CountChanges(run.GetPicture(after), area) > 0;
+    };
+    EXPECT_TRUE(changes("turning", "inch", GetPlace("inch.motion")));
+    EXPECT_TRUE(changes("lit", "inch", GetPlace("inch.lamp")));
+    EXPECT_TRUE(changes("touched", "measured", GetPlace("view.black")));
+    EXPECT_TRUE(changes("density", "denser", GetPlace("density.wanted")));
+    EXPECT_FALSE(changes("denser", "refused", GetPlace("density.wanted")));
+    EXPECT_TRUE(changes("order", "kept", GetPlace("card_order.copies")));
+    EXPECT_TRUE(changes("order", "kept", GetPlace("card.tabs"))) << "the order is complete by now";
+    EXPECT_FALSE(changes("kept", "cancelled", Rect(0, 80, 1280, 800)));
+    EXPECT_TRUE(changes("order", "paper", Heading()));
+    EXPECT_TRUE(changes("front", "back", Heading()));
+    EXPECT_FALSE(changes("front", "front again", Heading()));
+    EXPECT_FALSE(changes("paper", "paper again", Heading()));
+    EXPECT_FALSE(changes("front", "front by tab", Heading()));
+}
