@@ -57,7 +57,7 @@ void JobQueue::Delete(const Test& test)
 
 void JobQueue::DeleteQueries()
 {
-    Delete([](const Job_t& job) { return job.kind < Job_t::Select; });
+    Delete([](const Job_t& job) { return job.sent || job.kind < Job_t::Select; });
 }
 
 void JobQueue::Clean()

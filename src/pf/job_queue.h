@@ -76,8 +76,8 @@ public:
     bool Has(const Test& test) const;
     void Delete(const Test& test);
     void DeleteAll() { m_jobs.clear(); }
-    // For RequestInitData, which fetches everything anew: what the operator has chosen since the widget is
-    // shown still goes out.
+    // For RequestInitData, which fetches everything anew: only what the operator has chosen since the widget
+    // is shown still goes out.
     void DeleteQueries();
     void Clean(); // deletes all but the job that is out, which is cancelled
 

@@ -11,24 +11,20 @@
 class PendingValue
 {
 public:
-    // A form whose values the operator confirms takes WhenHidden::Send.
-    explicit PendingValue(IactRep& connection, WhenHidden whenHidden = WhenHidden::Drop)
-        : m_connection(connection), m_whenHidden(whenHidden)
-    {
-    }
+    explicit PendingValue(IactRep& connection) : m_connection(connection) {}
 
     // Goes out at once or after the answer that is awaited. An entry that still waits is replaced.
-    void Send(const std::string& value)
+    void Send(const std::string& value, WhenHidden whenHidden = WhenHidden::Drop)
     {
         m_value = value;
         m_isPending = true;
-        m_connection.EvUser(m_whenHidden);
+        m_connection.EvUser(whenHidden);
     }
     // Skips a value that equals the last one, sent or not.
-    void SendNew(const std::string& value)
+    void SendNew(const std::string& value, WhenHidden whenHidden = WhenHidden::Drop)
     {
         if (value != m_value)
-            Send(value);
+            Send(value, whenHidden);
     }
 
     // For ProcessAction: the entry that waits, once.
@@ -47,7 +43,6 @@ public:
 
 private:
     IactRep& m_connection;
-    const WhenHidden m_whenHidden;
     std::string m_value; // stays after it was sent
     bool m_isPending = false;
 };

@@ -144,8 +144,7 @@ void PfListBrowser::DoDisable(IactRep* rep)
 void PfListBrowser::RequestInitData(IactRep* rep, bool)
 {
     Trace(rep) << "RequestInitData()" << endl;
-    // What the operator has asked for since the page is shown still goes out.
-    m_jobs.Delete([](const Job_t& job) { return job.sent || job.kind < Job_t::Select; });
+    m_jobs.DeleteQueries();
     const auto alive = Alive();
     DeleteItems();
     if (alive.expired())

@@ -46,9 +46,11 @@ void PfPointerList::UserEvent(PfSocketIf* socket, const std::string& event)
     const SockReps::Values* const values = m_widgets.Find(socket);
     if (!values)
         return;
-    const std::string& value = (*values)[event == m_pressEvent ? Pressed : Released];
+    const bool isPress = event == m_pressEvent;
+    const std::string& value = (*values)[isPress ? Pressed : Released];
     if (value.empty())
         return;
     const bool hasExtra = values->size() > Extra && !(*values)[Extra].empty();
-    m_value.Send(Direct(value) + (hasExtra ? ':' + (*values)[Extra] : std::string()));
+    m_value.Send(Direct(value) + (hasExtra ? ':' + (*values)[Extra] : std::string()),
+                 isPress ? WhenHidden::Drop : WhenHidden::Send);
 }

@@ -40,7 +40,7 @@ void PfPointerListRect::UserEvent(PfSocketIf* socket, const std::string& event)
     if (!values)
         return;
     if (event == nCBReleased) {
-        m_value.SendNew((*values)[Released]);
+        m_value.SendNew((*values)[Released], WhenHidden::Send);
         return;
     }
     Paramlist rectangle(':');

@@ -65,7 +65,7 @@ void PfActStrFillin::SendValue(const std::string& event)
     Trace(&m_activator) << "UserEvent event=" << event << " prop=" << m_attribute
                         << " val=" << LogValue(m_attribute, value) << endl;
     if (isRead)
-        m_value.Send(value);
+        m_value.Send(value, WhenHidden::Send);
 }
 
 bool PfActStrFillin::ProcessAction(IactRep* rep)

@@ -84,7 +84,7 @@ void Pf_SF_Step::UserEvent(PfSocketIf*, const std::string& event)
     Trace(&m_connection) << "UserEvent Val=" << event << endl;
     std::string item;
     if (m_object->GetValue(m_attribute, item) && !item.empty())
-        m_choice.Send(item.substr(kMark.size()));
+        m_choice.Send(item.substr(kMark.size()), WhenHidden::Send);
 }
 
 void Pf_SF_Step::IfData(IactRep* rep, IactData)

@@ -236,7 +236,7 @@ void PfStrFillin::EndEntry()
 
 void PfStrFillin::Send(const std::string& entry)
 {
-    m_entry.Send(m_texts.GetEntered(entry));
+    m_entry.Send(m_texts.GetEntered(entry), WhenHidden::Send);
 }
 
 void PfStrFillin::SendObjectText()

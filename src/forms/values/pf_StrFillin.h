@@ -69,7 +69,7 @@ private:
     SocketHolder m_minObject{this};
     SocketHolder m_maxObject{this};
     AccessArea m_access;
-    PendingValue m_entry{m_connection, WhenHidden::Send};
+    PendingValue m_entry{m_connection};
     FillinTexts m_texts;
     std::string m_value; // the machine's
     std::string m_info;  // its limits

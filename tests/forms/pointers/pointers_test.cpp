@@ -146,6 +146,24 @@ TEST_F(Pointer, SendsOneValueAtATime)
     EXPECT_EQ(Raise("CB_PRESSED CB_PRESSED"), "place deliver 1:2:3:4;place deliver 1:2:3:4;");
 }
 
+// Otherwise a machine that moves while the button is held would go on.
+TEST_F(Pointer, SendsTheReleaseAlsoWhenThePageIsLeft)
+{
+    const auto leave = [this] {
+        zeq::machine("hold place");
+        Raise("CB_PRESSED CB_RELEASED");
+        key.DeactivateAllPf(true);
+        zeq::machine("free place");
+        return Requests();
+    };
+    {
+        const auto list = Shown<PfPointerList>("val_obj_ass = 1,0,key");
+        EXPECT_EQ(leave(), "place deliver 0;");
+    }
+    const auto zones = Shown<PfPointerListRect>("val_obj_ass = 1,2,3,4,0,key");
+    EXPECT_EQ(leave(), "place deliver 0;");
+}
+
 TEST_F(Pointer, ForgetsTheValueWithTheMachine)
 {
     const std::string press = "place deliver 1:2:3:4;";
