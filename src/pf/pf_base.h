@@ -19,7 +19,16 @@ inline constexpr unsigned kUpdateUnits = 2;    // the unit definitions are compl
 inline constexpr unsigned kUpdateAccLevel = 4; // another operator, other rights
 
 // A presentation form ties sockets to interactors of the machine, as "dialog/pf.stg" says. The run-time makes
-// it by class name, hands it its entries, and owns it.
+// it by class name, hands it its entries, and owns it. These calls make up its life, those of the machine's
+// side for each connection (PfCtrlIf):
+//
+//     start          SetAttr for each entry, ConfigEnd
+//     shown          Activate, DoRelease, RequestInitData, DoEnable or DoDisable
+//     pressed        UserEvent, in which the form calls EvUser; ProcessAction, DoActionComplete
+//     hidden         Deactivate, DoSuppress
+//     machine gone   DoClose, DoDisable
+//
+// The socket that comes with a call is never null.
 //
 // A form keeps its sockets in members of type SocketHolder, which let go by themselves. One that attaches to
 // a socket by hand lets go of it (DetachSocket) in its most derived destructor. What it leaves, the base
