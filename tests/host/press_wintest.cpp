@@ -130,6 +130,22 @@ picture running
     EXPECT_EQ(closed.CountChanges(lost, GetPlace("main.speed")), 0);
 }
 
+// The operator is faster than the machine: the second value waits when he leaves the page, and the third is
+// entered before the page has its data.
+TEST(Press, TellsTheMachineEachValueThatWasConfirmed)
+{
+    const auto enter = [](const std::string& value) {
+        return "press settings.air\ntype settings.pad C" + value + "\npress settings.ok\n";
+    };
+    const std::string hold = "machine hold settings.air\n", free = "machine free settings.air\n";
+    const ExampleRun run("open settings\n" + hold + enter("6.1") + enter("6.2") + "open run\n" + free + hold +
+                         "open settings\n" + enter("6.3") + free + "wait 100\nend\n");
+    EXPECT_EQ(run.errors, "");
+    EXPECT_EQ(run.GetActions(), "settings.air setValue 6100.000000\n"
+                                "settings.air setValue 6200.000000\n"
+                                "settings.air setValue 6300.000000\n");
+}
+
 // Could a key be found in the debug log, then the log would differ with the code.
 TEST(Press, KeepsTheCodeOutOfTheDebugLog)
 {
