@@ -25,8 +25,7 @@ TEST(Selectors, BringTheOperatorsChoiceToTheMachine)
                          "picture register\nclick 150,734\nwait 100\npicture picked\nend\n");
     EXPECT_EQ(run.errors, "");
     EXPECT_EQ(run.GetActions(), "queue.choice setValue Sheet 1207\n"
-                                "density.choice setValue 1.50\n"
-                                "card.choice setValue TXT_CARD_INKS\n"
+                                "density.wanted setValue 1.500000\n"
                                 "register.choice setValue R1\n"); // the nearest mark
     const auto changes = [&run](const char* before, const char* after, const Rect& area) {
         return run.GetPicture(before).CountChanges(run.GetPicture(after), area) > 0;
