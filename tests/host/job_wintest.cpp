@@ -67,3 +67,47 @@ TEST(Job, IsMadeReady)
     EXPECT_FALSE(changes("paper", "paper again", Heading()));
     EXPECT_FALSE(changes("front", "front by tab", Heading()));
 }
+
+// The operator leaves the page, or the panel is taken down, while the data are open or being committed.
+TEST(Job, OutlivesItsPageInTheMiddleOfAnEdit)
+{
+    const std::string open = "card.order.open activate\ncard.paper.open activate\ncard.front.open activate\n"
+                             "card.back.open activate\n";
+    const ExampleRun run(R"(open card
+press card.edit
+open run
+open card
+picture edited
+press main.card
+press card.cancel
+wait 100
+press card.edit
+machine hold card.paper.commit
+press card.commit
+open run
+machine free card.paper.commit
+open card
+picture committed
+press card.edit
+destroy
+start
+open card
+press card.edit
+machine hold card.inks.commit
+press card.commit
+destroy
+machine free card.inks.commit
+start
+open card
+picture started
+end
+)");
+    EXPECT_EQ(run.errors, "");
+    EXPECT_EQ(
+        run.GetActions(),
+        open + "card.order.cancel activate\ncard.paper.cancel activate\ncard.inks.cancel activate\n" + open +
+            "card.order.commit activate\ncard.paper.commit activate\ncard.inks.commit activate\n" + open +
+            open + "card.order.commit activate\ncard.paper.commit activate\ncard.inks.commit activate\n");
+    const Picture committed = run.GetPicture("committed");
+    EXPECT_GT(committed.CountChanges(run.GetPicture("edited"), GetPlace("card.edit")), 0);
+}

@@ -4,6 +4,8 @@
 #include "foundation/logger.h"
 #include "foundation/utils.h"
 
+#include <utility>
+
 namespace {
 
 constexpr int kMirrored = -1;
@@ -39,6 +41,7 @@ bool PfPointer::ProcessAction(IactRep* rep)
     const auto value = m_value.Take();
     if (!value)
         return false;
+    m_isOut = true;
     m_connection.client.Deliver(Str(GetDelivered(*value)));
     return true;
 }
@@ -56,9 +59,24 @@ void PfPointer::DoDisable(IactRep* rep)
     m_value.Clear(); // also what a button reports as it is disabled
 }
 
-// After a refusal the operator tries again: the same value must go out once more.
 void PfPointer::DoActionComplete(IactRep*, int result)
 {
-    if (result != 0 && !m_value.IsPending())
+    m_isOut = false;
+    if (result != 0)
+        Forget();
+}
+
+// The answer was not for a page that had been left: nobody knows whether the machine has the value.
+bool PfPointer::DoSuppress(IactRep* rep, bool destroyed)
+{
+    if (std::exchange(m_isOut, false))
+        Forget();
+    return ConnectionOwner::DoSuppress(rep, destroyed);
+}
+
+// The operator tries again, and the same value must go out once more.
+void PfPointer::Forget()
+{
+    if (!m_value.IsPending())
         m_value.Clear();
 }

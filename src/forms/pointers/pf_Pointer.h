@@ -31,6 +31,7 @@ protected:
     std::string Direct(const std::string& number);
 
     bool ProcessAction(IactRep* rep) override;
+    bool DoSuppress(IactRep* rep, bool destroyed) override;
     void DoEnable(IactRep* rep) override;
     void DoDisable(IactRep* rep) override;
     void DoActionComplete(IactRep* rep, int result) override;
@@ -38,4 +39,9 @@ protected:
     Connection<adaptPointer<cbiPointer>> m_connection{this};
     PendingValue m_value{m_connection};
     bool m_followsDsplDir = false; // "use_dspl_dir"
+
+private:
+    void Forget(); // the machine hasn't taken the value
+
+    bool m_isOut = false;
 };

@@ -54,6 +54,13 @@ void PfFormularEdit::ActivatorPort::DoActionComplete(IactRep*, int result)
         Refuse();
 }
 
+// What was triggered before the machine had answered the registration would wait for ever.
+void PfFormularEdit::ActivatorPort::RequestInitData(IactRep* rep, bool)
+{
+    if (m_isPending)
+        rep->EvUser();
+}
+
 void PfFormularEdit::ActivatorPort::Refuse()
 {
     if (m_refused)

@@ -198,6 +198,7 @@ private:
     void DoDisable(IactRep* rep) override;
     void DoClose(IactRep* rep) override;
     void DoActionComplete(IactRep* rep, int result) override;
+    void RequestInitData(IactRep* rep, bool newInit) override;
     void Refuse();
 
     Connection<adaptActivator> m_connection{this};

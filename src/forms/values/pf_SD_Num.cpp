@@ -17,7 +17,7 @@ void Pf_SD_Num::SetAttr(const std::string& key, const std::string& value)
 {
     Trace(&m_connection) << "SetAttr()" << endl;
     const auto marked = [](std::string& text) {
-        return [&text](const std::string& value) { text = cInputTextPrefix + value; };
+        return [&text](const std::string& value) { text = Literal(value); };
     };
     SetKey({}, key, value,
            {{"object_name", m_object},
@@ -131,7 +131,7 @@ std::string Pf_SD_Num::CalcValue() const
 {
     const std::string value = m_value;
     if (value.empty())
-        return cInputTextPrefix + m_format.GetEmpty();
+        return Literal(m_format.GetEmpty());
     const std::string number = Mark(m_access.CanRead() ? m_format.Format(Convert(ReadDouble(value))) : "");
     TraceData(&m_connection, "Data", Str(number));
     return number;
@@ -156,5 +156,5 @@ double Pf_SD_Num::Convert(double value) const
 
 std::string Pf_SD_Num::Mark(const std::string& number) const
 {
-    return m_isLiteral ? cInputTextPrefix + number : number;
+    return m_isLiteral ? Literal(number) : number;
 }

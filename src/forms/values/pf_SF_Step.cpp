@@ -12,8 +12,6 @@
 
 namespace {
 
-const std::string kMark(1, cInputTextPrefix);
-
 // Six digits, with an exponent where they don't reach.
 std::string ShortText(double number)
 {
@@ -55,7 +53,7 @@ void Pf_SF_Step::SetAttr(const std::string& key, const std::string& value)
             {"label_mode", m_labelMode},
             {"item_def", 4,
              [&](auto& values) {
-                 m_items.push_back({values[0], kMark + value});
+                 m_items.push_back({values[0], Literal(value)});
              }},
             {"iact_name", m_connection}});
 }
@@ -84,7 +82,7 @@ void Pf_SF_Step::UserEvent(PfSocketIf*, const std::string& event)
     Trace(&m_connection) << "UserEvent Val=" << event << endl;
     std::string item;
     if (m_object->GetValue(m_attribute, item) && !item.empty())
-        m_choice.Send(item.substr(kMark.size()), WhenHidden::Send);
+        m_choice.Send(WithoutMark(item), WhenHidden::Send);
 }
 
 void Pf_SF_Step::IfData(IactRep* rep, IactData)
@@ -131,7 +129,7 @@ void Pf_SF_Step::RequestInitData(IactRep* rep, bool newInit)
     if (!isRead)
         return;
     const std::string value = text;
-    Command(nSelectItem, kMark + (value.empty() ? m_format.GetEmpty() : m_hasList ? findItem(value) : value));
+    Command(nSelectItem, Literal(value.empty() ? m_format.GetEmpty() : m_hasList ? findItem(value) : value));
 }
 
 void Pf_SF_Step::CreateItems()
@@ -164,7 +162,8 @@ std::string Pf_SF_Step::GetSeriesItem(double value) const
         break;
     }
     Paramlist item;
-    for (const std::string& field : {kMark + name, m_labelMode, m_icon, kMark + m_prefix + label + m_suffix})
+    for (const std::string& field :
+         {Literal(name), m_labelMode, m_icon, Literal(m_prefix + label + m_suffix)})
         item.Insert(field);
     return item.GetString();
 }

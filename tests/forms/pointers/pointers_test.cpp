@@ -144,6 +144,13 @@ TEST_F(Pointer, SendsOneValueAtATime)
     Requests();
     zeq::machine("free place\non place deliver 1:2:3:4 do refuse");
     EXPECT_EQ(Raise("CB_PRESSED CB_PRESSED"), "place deliver 1:2:3:4;place deliver 1:2:3:4;");
+    zeq::machine("hold place");
+    Raise("CB_PRESSED");
+    key.Hide(); // nobody waits for this refusal
+    zeq::machine("free place");
+    key.Show();
+    Requests();
+    EXPECT_EQ(Raise("CB_PRESSED"), "place deliver 1:2:3:4;");
 }
 
 // Otherwise a machine that moves while the button is held would go on.

@@ -298,6 +298,12 @@ TEST_F(FormularTools, GoesOnWhenACommitFails)
         Do(restore);
         EXPECT_EQ(Do(commit), "inks.commit 100 off"); // the paper was taken
     }
+    // A commit while the machine is coming up waits.
+    Do(edit);
+    Do("close inks.commit\nhold inks.commit\nopen inks.commit\nset inks.commit enable 1");
+    Do(commit);
+    EXPECT_EQ(Do("free inks.commit"), "inks.commit 100 off");
+
     Do(edit);
     Do("set inks.commit enable 0");
     Do(commit);

@@ -16,11 +16,6 @@ protected:
         return Make<Pf_SD_Num>("object_name = label\nval_prop_name = AN_AUTO_TEXT\niact_name = temp\n" +
                                entries);
     }
-    std::string Told()
-    {
-        zeq::advance(0);
-        return told.Take();
-    }
 
     TestSocket label{runtime, "label"};
 };

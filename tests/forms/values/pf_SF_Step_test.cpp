@@ -17,11 +17,6 @@ protected:
                                 "sel_event_name = EV_STEPSELECTOR_SEL_CHG\n" +
                                 entries);
     }
-    std::string Told(const std::string& part = "")
-    {
-        zeq::advance(0);
-        return told.Take(part);
-    }
     void Choose(const std::string& item)
     {
         steps.values["AN_SEL_ITEM"] = item;
