@@ -1,5 +1,7 @@
 #include "platform/plain_frame.h"
 
+#include "platform/window_stack.h"
+
 PlainFrame::PlainFrame(wxWindow* parent, long style)
     // Without a position of its own the window manager would choose one instead of 0,0.
     : wxFrame(parent, wxID_ANY, "", wxPoint(0, 0), wxDefaultSize, style)
@@ -10,6 +12,12 @@ PlainFrame::PlainFrame(wxWindow* parent, long style)
     // The toolkit would stretch an only child over the whole frame.
     Bind(wxEVT_SIZE, [](wxSizeEvent&) {});
     Bind(wxEVT_CLOSE_WINDOW, [](wxCloseEvent&) {});
+    // A press in a frame brings it to the front where no window manager keeps the order.
+    Bind(wxEVT_ACTIVATE, [this](wxActivateEvent& event) {
+        event.Skip();
+        if (event.GetActive())
+            RaiseFloatingSoon(this);
+    });
 }
 
 // Under a window manager the toolkit may answer 0,0.

@@ -225,7 +225,9 @@ DrObjRoundedRect::DrObjRoundedRect(int x, int y, int w, int h, int radius, const
 void DrObjRoundedRect::Draw(wxDC& dc) const
 {
     const DrObjTools tools(dc, m_pen, m_brush);
-    dc.DrawRoundedRectangle(m_box, m_radius);
+    // With a larger one the toolkit's arcs cross.
+    const int largest = std::max(std::min(m_box.width, m_box.height) / 2, 0);
+    dc.DrawRoundedRectangle(m_box, std::min(m_radius, largest));
 }
 
 void DrObjRoundedRect::Modify(const DrObjModBase& mod)

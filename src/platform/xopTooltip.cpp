@@ -1,17 +1,186 @@
+#include "foundation/data_typ.h"
+#include "platform/plain_frame.h"
 #include "platform/real_widgets.h"
+#include "platform/screen_copy.h"
+#include "platform/window_stack.h"
 #include "platform/xop.h"
+#include "widgets/class_table.h"
 
-#include <wx/panel.h>
+#include <wx/html/htmlwin.h>
+#include <wx/region.h>
+#include <wx/weakref.h>
+
+#include <functional>
 
 namespace {
 
-class PlatformWxTooltip : public wxPanel
+// What stands in front lies on the others' windows: only there does the overlay stay in front of them all
+// when one of them is pressed. Popups of a press go too soon.
+wxWindow* FrontFrame(wxWindow* otherwise)
+{
+    wxWindow* front = wxGetTopLevelParent(otherwise);
+    ForEachFrame([&](wxWindow* frame) {
+        if (!frame->HasFlag(wxFRAME_TOOL_WINDOW))
+            front = frame;
+    });
+    return front;
+}
+
+// A text of HTML in a thin black frame.
+class TextPopup : public PlainFrame
 {
 public:
-    PlatformWxTooltip(wxWindow* parent, const XopOwner&) : wxPanel(parent, wxID_ANY) {}
+    TextPopup(wxWindow* parent, const std::function<void()>& pressed)
+        : PlainFrame(parent, wxBORDER_NONE | wxFRAME_FLOAT_ON_PARENT | wxFRAME_NO_TASKBAR),
+          m_view(new wxHtmlWindow(this, wxID_ANY, {kBorder, kBorder}, wxDefaultSize,
+                                  wxHW_SCROLLBAR_NEVER | wxHW_NO_SELECTION | wxBORDER_NONE))
+    {
+        SetBackgroundColour(*wxBLACK);
+        m_view->SetBorders(10);
+        for (const auto& press : {wxEVT_LEFT_DOWN, wxEVT_LEFT_DCLICK})
+            m_view->Bind(press, [pressed](wxMouseEvent&) { pressed(); });
+    }
+
+    void SetText(const std::string& text)
+    {
+        // A text is laid out in the present width, unless it sets its own.
+        m_view->SetSize(150, 10);
+        m_view->SetPage(wxString::FromUTF8(text));
+        const wxHtmlContainerCell* page = m_view->GetInternalRepresentation();
+        m_view->SetSize(page->GetWidth(), page->GetHeight());
+        SetSize(page->GetWidth() + 2 * kBorder, page->GetHeight() + 2 * kBorder);
+    }
+
+    // Above the point or, without room there, below it.
+    void PlaceAt(const wxPoint& point, const wxRect& area)
+    {
+        constexpr int kDistance = 20;
+        const wxSize size = GetSize();
+        wxPoint place(std::max(point.x - size.x / 2, area.x), point.y - size.y - kDistance);
+        if (place.y < area.y)
+            place.y = point.y + kDistance;
+        place.x = std::min(place.x, area.x + area.width - size.x);
+        place.y = std::min(place.y, area.y + area.height - size.y);
+        SetSize(wxRect(place, size), wxSIZE_ALLOW_MINUS_ONE);
+    }
+
+private:
+    static constexpr int kBorder = 1;
+
+    wxHtmlWindow* m_view;
 };
 
-constexpr XopDscr<PlatformWxTooltip> kTooltip{.name = "XopTooltip"};
+// Covers the screen with a bluish copy of it, but for a rectangle where the windows below can still be
+// pressed.
+class PlatformWxTooltip : public PlainFrame
+{
+public:
+    PlatformWxTooltip(wxWindow* parent, const XopOwner& owner)
+        : PlainFrame(FrontFrame(parent),
+                     wxBORDER_NONE | wxFRAME_SHAPED | wxFRAME_NO_TASKBAR | wxFRAME_FLOAT_ON_PARENT)
+    {
+        SetBackgroundStyle(wxBG_STYLE_PAINT);
+        Bind(wxEVT_PAINT, [this](wxPaintEvent&) { m_copy.Paint(this); });
+        Bind(wxEVT_LEFT_DOWN, [this, owner](wxMouseEvent& event) {
+            m_pressPoint = event.GetPosition();
+            owner.Trigger(CbGuiPressed);
+        });
+        Bind(wxEVT_SHOW, [this](wxShowEvent& event) {
+            event.Skip();
+            if (!event.IsShown())
+                HideText();
+        });
+    }
+
+    void Grab()
+    {
+        const wxRect place = GetRect();
+        m_copy.Grab({place.x, place.y, place.width, place.height}, this);
+    }
+
+    // Where the overlay is missing.
+    void SetCutOut(const wxRect& cutOut)
+    {
+        m_cutOut = cutOut;
+        UpdateShape();
+    }
+    const wxRect& GetCutOut() const { return m_cutOut; }
+
+    void UpdateShape()
+    {
+        wxRegion shape(0, 0, GetSize().x, GetSize().y);
+        shape.Subtract(m_cutOut);
+        // An empty shape would be none, and the overlay a whole rectangle.
+        SetShape(shape.IsEmpty() ? wxRegion(-1, -1, 1, 1) : shape);
+        Refresh(false); // by painting alone a new shape reaches the screen
+    }
+
+    void ShowText(const std::string& text)
+    {
+        if (text.empty()) {
+            HideText();
+            return;
+        }
+        if (!m_popup)
+            m_popup = new TextPopup(this, [this] { HideText(); });
+        m_popup->Hide();
+        m_popup->SetText(text);
+        m_popup->PlaceAt(GetPosition() + m_pressPoint, GetRect());
+        m_popup->ShowWithoutActivating();
+    }
+
+    void HideText()
+    {
+        TextPopup* popup = m_popup;
+        m_popup = nullptr;
+        if (!popup)
+            return;
+        popup->Hide();
+        popup->Destroy(); // when the press that it may be handling has ended
+    }
+
+    // From the overlay's corner.
+    const wxPoint& GetPressPoint() const { return m_pressPoint; }
+
+private:
+    ScreenCopy m_copy{200, *wxBLUE};
+    wxRect m_cutOut;
+    wxPoint m_pressPoint;
+    wxWeakRef<TextPopup> m_popup;
+};
+
+constexpr XopSetter<PlatformWxTooltip> kProps[] = {
+    {nDimension, [](auto& overlay, auto&) { overlay.UpdateShape(); }},
+    {nTooltipExcludeDim,
+     [](auto& overlay, auto& text) {
+         wxRect cutOut = overlay.GetCutOut();
+         Dt2Ints::StrToValue(text, cutOut.width, cutOut.height);
+         overlay.SetCutOut(cutOut);
+     }},
+    {nTooltipExcludePos,
+     [](auto& overlay, auto& text) {
+         wxRect cutOut = overlay.GetCutOut();
+         Dt2Ints::StrToValue(text, cutOut.x, cutOut.y);
+         overlay.SetCutOut(cutOut);
+     }},
+};
+
+constexpr XopSetter<PlatformWxTooltip> kComms[] = {
+    {nTriggerEvent, [](auto& overlay, auto&) { overlay.Grab(); }},
+    {nTooltipShow, [](auto& overlay, auto& text) { overlay.ShowText(DtAutoMbText::GetText(text)); }},
+    {nTooltipHide, [](auto& overlay, auto&) { overlay.HideText(); }},
+};
+
+constexpr XopGetter<PlatformWxTooltip> kAnswers[] = {
+    {nMousePos,
+     [](auto& overlay, auto& text) {
+         text = Dt2Ints::ValueToStr(overlay.GetPressPoint().x, overlay.GetPressPoint().y);
+         return true;
+     }},
+};
+
+constexpr XopDscr<PlatformWxTooltip> kTooltip{
+    .name = "XopTooltip", .props = kProps, .comms = kComms, .answers = kAnswers};
 
 } // namespace
 

@@ -1,7 +1,6 @@
 #include "foundation/data_typ.h"
 #include "platform/plain_frame.h"
 #include "platform/real_widgets.h"
-#include "platform/window_stack.h"
 #include "platform/xop.h"
 
 #include <wx/dcclient.h>
@@ -23,12 +22,6 @@ public:
         // Frames stand in each other, and each widget below asks all of them again and again for its state.
         SetExtraStyle(GetExtraStyle() | wxWS_EX_BLOCK_EVENTS);
         Bind(wxEVT_PAINT, &PlatformWxWindow::OnPaint, this);
-        // A press in a frame brings it to the front where no window manager keeps the order.
-        Bind(wxEVT_ACTIVATE, [this](wxActivateEvent& event) {
-            event.Skip();
-            if (event.GetActive())
-                RaiseFloatingSoon(this);
-        });
     }
 
     void SetAlpha(int alpha)

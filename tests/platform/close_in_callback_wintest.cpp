@@ -20,12 +20,14 @@ TEST(CloseInCallback, EveryClassStandsIt)
         {MultiLabelWidget::Dscr, {nCBPressed, nCBActivated}},
         {CiPrintUnitWidget::Dscr, {nCBPressed, nCBReleased, nCBActivated}},
         {RegMarkWidget, {nCBPressed, nCBReleased}},
+        {HtmlWidget, {nCBPressed}},
     };
     WidgetWindow window{{&ImageLabelWidget, RealImageLabel::create},
                         {&KeyWidget, RealKey::create},
                         {&TabWidget, RealTab::create},
                         {&CiPrintUnitWidget::Dscr, RealCiPrint::create},
                         {&RegMarkWidget, RealRegMark::create},
+                        {&HtmlWidget, RealHtml::create},
                         {&LabelWidget, RealLabel::create},
                         {&MultiLabelWidget::Dscr, RealContainer::create}};
     LogCatcher log; // tells that windows wait for their end

@@ -54,16 +54,6 @@ protected:
         return TestWindow::Picture(WidgetWindow::Native(widget)->GetScreenRect());
     }
 
-    // The smallest rectangle around the pixels of a colour.
-    static wxRect Bounds(const wxImage& picture, const wxColour& colour)
-    {
-        wxRect bounds;
-        for (int y = 0; y < picture.GetHeight(); ++y)
-            for (int x = 0; x < picture.GetWidth(); ++x)
-                if (ColourAt(picture, {x, y}) == colour)
-                    bounds.Union({x, y, 1, 1});
-        return bounds;
-    }
     static std::string Pixels(const wxImage& picture)
     {
         return {reinterpret_cast<const char*>(picture.GetData()),
@@ -73,7 +63,7 @@ protected:
     // Where the text stands as seen from the icon.
     static std::string Arrangement(const wxImage& picture)
     {
-        const wxRect icon = Bounds(picture, kRed), text = Bounds(picture, kInk);
+        const wxRect icon = PlaceOf(picture, kRed), text = PlaceOf(picture, kInk);
         if (icon.IsEmpty() || text.IsEmpty())
             return icon.IsEmpty() ? text.IsEmpty() ? "nothing" : "text only" : "icon only";
         return text.GetRight() < icon.x    ? "left"
@@ -137,7 +127,7 @@ TEST_F(FaceTest, LabelsSpreadTheirLinesOverTheHeight)
         label->PropSet(nAutoText, text);
         label->PropSet(nRows, lines);
         label->PropSet(nLabelMode, mode);
-        const wxRect ink = Bounds(Picture(label), kInk);
+        const wxRect ink = PlaceOf(Picture(label), kInk);
         EXPECT_EQ(ink.IsEmpty() ? 0 : ink.GetBottom() / 20 + 1, quarter);
     }
 }
@@ -212,7 +202,7 @@ TEST_F(FaceTest, ButtonsLookPressedUntilThePressEnds)
 
     button->PropSet(nLabelMode, nLmTextOnly);
     button->PropSet(nAutoText, "\\HHHHHHHHHHHHHHHHHHHHHHHHHHHHHHHH");
-    EXPECT_EQ(Bounds(Picture(button), kInk).GetRight(), 157) << "the frame stays free of a long text";
+    EXPECT_EQ(PlaceOf(Picture(button), kInk).GetRight(), 157) << "the frame stays free of a long text";
 
     button->PropSet(nFrameEnable, nNo);
     EXPECT_EQ(ColourAt(Picture(button), {0, 0}), kBlue);

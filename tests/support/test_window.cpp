@@ -27,14 +27,29 @@ extern "C" int clock_gettime(clockid_t clock, timespec* time) noexcept
     return 0;
 }
 
-wxRect InkOf(const wxImage& picture, const wxColour& ground)
+namespace {
+
+template <class Test>
+wxRect PlaceOfAll(const wxImage& picture, Test isWanted)
 {
-    wxRect ink;
+    wxRect place;
     for (int y = 0; y < picture.GetHeight(); ++y)
         for (int x = 0; x < picture.GetWidth(); ++x)
-            if (ColourAt(picture, {x, y}) != ground)
-                ink.Union(wxRect(x, y, 1, 1));
-    return ink;
+            if (isWanted(ColourAt(picture, {x, y})))
+                place.Union(wxRect(x, y, 1, 1));
+    return place;
+}
+
+} // namespace
+
+wxRect InkOf(const wxImage& picture, const wxColour& ground)
+{
+    return PlaceOfAll(picture, [&](const wxColour& colour) { return colour != ground; });
+}
+
+wxRect PlaceOf(const wxImage& picture, const wxColour& colour)
+{
+    return PlaceOfAll(picture, [&](const wxColour& other) { return other == colour; });
 }
 
 TestWindow::TestWindow() : wxFrame(nullptr, wxID_ANY, "Test", {0, 0}, {800, 600}, wxBORDER_NONE)

@@ -27,6 +27,9 @@ inline wxColour ColourAt(const wxImage& picture, const wxPoint& point)
 // The smallest rectangle around all that has another colour than the ground.
 wxRect InkOf(const wxImage& picture, const wxColour& ground);
 
+// The smallest rectangle around all that has this colour.
+wxRect PlaceOf(const wxImage& picture, const wxColour& colour);
+
 // A shown frame without border at the top left of the screen, 800 x 600 pixels: the parent of the windows
 // under test. Points count from the top left of the client area of the window given.
 class TestWindow : public wxFrame

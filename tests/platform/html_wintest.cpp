@@ -1,0 +1,162 @@
+#include "support/config_dir.h"
+#include "support/widget_window.h"
+#include "widgets/class_table.h"
+
+#include <functional>
+
+#include <gtest/gtest.h>
+#include <wx/log.h>
+#include <wx/scrolwin.h>
+
+namespace {
+
+// A view of 200 x 100 pixels. "long" is a page of red, green and blue rows, much larger than the view.
+// "short" fits.
+class HtmlTest : public testing::Test
+{
+protected:
+    HtmlTest()
+    {
+        std::string rows;
+        for (const char* colour : {"ff0000", "00ff00", "0000ff"}) {
+            rows += std::string("<tr><td width=800 bgcolor=#") + colour + '>';
+            for (int line = 0; line < 20; ++line)
+                rows += "&nbsp;<br>";
+            rows += "</td></tr>";
+        }
+        files.Write("long.html", "<html><body><table cellspacing=0>" + rows + "</table></body></html>");
+        files.Write("short.html", "<html><body bgcolor=#ffff00>Help</body></html>");
+        view = window.Make(HtmlWidget, "view", {{nDimension, "200,100"}});
+        window.Dispatch(50);
+    }
+
+    void Load(const char* name) { view->PropSet(nHtmlURL, files.Path(name)); }
+    std::string Sliders()
+    {
+        std::string text;
+        for (const char* name : {nHtmlSliderLengthHor, nHtmlPosX, nHtmlSliderLengthVer, nHtmlPosY})
+            text += window.Get(view, name) + ' ';
+        return text;
+    }
+    wxColour Middle() { return window.Pixel(view, {100, 50}); }
+
+    ConfigDir files;
+    WidgetWindow window{{&HtmlWidget, RealHtml::create}};
+    WidgetBase* view;
+};
+
+} // namespace
+
+TEST_F(HtmlTest, ScrollsToBothEnds)
+{
+    EXPECT_EQ(Sliders(), "1.000000 0.500000 1.000000 0.500000 ");
+    Load("long.html");
+    EXPECT_EQ(Middle(), *wxRED);
+    const double height = std::stod(window.Get(view, nHtmlSliderLengthVer));
+    EXPECT_LT(height, 0.2);
+    EXPECT_EQ(window.Get(view, nHtmlPosY), DtDouble::ValueToStr(height / 2));
+
+    const struct
+    {
+        const char *command, *pixels;
+        wxColour colour;
+        double posY; // half a view more
+    } cases[] = {
+        {nHtmlScrollY, "-5", *wxRED, 0},
+        {nHtmlScrollY, "2147483647", *wxBLUE, 1 - height},
+        {nHtmlScrollX, "100", *wxBLUE, 1 - height},
+        {nHtmlScrollY, "all", *wxBLUE, 1 - height},
+        {nHtmlScrollY, "-2147483648", *wxRED, 0},
+    };
+    for (const auto& [command, pixels, colour, posY] : cases) {
+        SCOPED_TRACE(std::string(command) + ' ' + pixels);
+        view->PropSet(command, pixels);
+        EXPECT_EQ(Middle(), colour);
+        EXPECT_NEAR(std::stod(window.Get(view, nHtmlPosY)), posY + height / 2, 1e-5);
+    }
+
+    // Steps of any size come to the very end.
+    for (const char* step : {"7", "16", "50"}) {
+        view->PropSet(nHtmlScrollY, "-10000");
+        for (int i = 0; i < 300; ++i)
+            view->PropSet(nHtmlScrollY, step);
+        auto* native = static_cast<wxScrolledWindow*>(window.Native(view));
+        EXPECT_EQ(native->GetScrollPos(wxVERTICAL),
+                  native->GetScrollRange(wxVERTICAL) - native->GetScrollThumb(wxVERTICAL))
+            << step;
+    }
+}
+
+TEST_F(HtmlTest, KeepsItsPageWhenThereIsNoOther)
+{
+    Load("long.html");
+    view->PropSet(nHtmlScrollY, "600");
+    const std::string before = Sliders();
+    {
+        const wxLogNull silence;
+        Load("missing.html");
+    }
+    view->PropSet(nHtmlURL, "");
+    EXPECT_EQ(Sliders(), before);
+    EXPECT_EQ(Middle(), *wxGREEN);
+    Load("short.html");
+    EXPECT_EQ(Sliders(), "1.000000 0.500000 1.000000 0.500000 ");
+}
+
+TEST_F(HtmlTest, TellsChangesOnly)
+{
+    const std::string refresh = "view.CB_HTML_REFRESH;";
+    EXPECT_EQ(window.told.Take(), refresh) << "at the first painting";
+    const struct
+    {
+        const char* what;
+        std::function<void()> act;
+        std::string told;
+    } cases[] = {
+        {"load", [&] { Load("long.html"); }, refresh},
+        {"scroll", [&] { view->PropSet(nHtmlScrollY, "50"); }, ""},
+        {"paint", [&] { window.Native(view)->Refresh(); }, ""},
+        {"resize",
+         [&] {
+             view->SetDim({210, 100});
+         },
+         refresh},
+        {"press",
+         [&] {
+             window.Press(view, {20, 20});
+             window.Native(view)->Refresh();
+         },
+         "view.CB_PRESSED;" + refresh},
+    };
+    for (const auto& [what, act, told] : cases) {
+        act();
+        window.Dispatch(50);
+        EXPECT_EQ(window.told.Take(), told) << what;
+    }
+}
+
+TEST_F(HtmlTest, MayCloseWhenItTellsAChange)
+{
+    for (const bool opensAgain : {false, true}) {
+        int calls = 0;
+        window.react["view.CB_HTML_REFRESH"] = [&] {
+            if (++calls > 1)
+                return;
+            view->Unactivate();
+            if (opensAgain) {
+                view->Activate();
+                view->Show(false);
+            }
+        };
+        Load("long.html");
+        window.Dispatch(50);
+        EXPECT_EQ(calls, opensAgain ? 2 : 1);
+        view->Activate();
+        view->Show(false);
+        window.Dispatch(50);
+    }
+    window.react["view.CB_HTML_REFRESH"] = [&] { pTheWidgetFactory->Destroy(view); };
+    Load("short.html");
+    window.Dispatch(50);
+    EXPECT_EQ(window.root->GetFirstChild(), nullptr);
+}
