@@ -118,8 +118,13 @@ void PfFormularEdit::UserEvent(PfSocketIf* socket, const std::string& event)
 
 void PfFormularEdit::Update(unsigned reason)
 {
-    if (reason & kUpdateAccLevel && m_isAccessControlled && m_hasTabs)
+    if (!(reason & kUpdateAccLevel) || !m_isAccessControlled)
+        return;
+    // Who logs in on another page finds no edit of the operator before him.
+    if (m_hasTabs)
         AccLevelChg();
+    else if (m_isEditing || m_tool != kNoTool)
+        CancelEdit();
 }
 
 bool PfFormularEdit::PropSet(const std::string& name, const std::string& value)

@@ -327,6 +327,25 @@ TEST_F(FormularTools, CommitsNothingAfterACancel)
     }
 }
 
+TEST_F(FormularTools, LeavesNoEditToTheNextOperator)
+{
+    form = Editor(std::string(kCards) + kAccess + kTools);
+    const std::string cancelled = "paper.cancel inks.cancel 100 off";
+    Open(*form);
+    Do(edit);
+    tabs.DeactivateAllPf(true); // he logs in on another page
+    SetRights("secret", 0, 0, *form);
+    EXPECT_EQ(Do(""), cancelled);
+    SetRights("secret", 1, 1, *form);
+    EXPECT_EQ(Do(""), "100 off");
+
+    Do(edit);
+    Do("hold paper.commit");
+    Do(commit);
+    SetRights("secret", 0, 0, *form);
+    EXPECT_EQ(Do("free paper.commit"), cancelled);
+}
+
 TEST_F(FormularTools, TellsOfAPieceThatHasGone)
 {
     Do(edit);
