@@ -2,7 +2,7 @@
 
 cd "$(dirname "$(readlink -f "$0")")" || exit
 
-packages="cmake ninja-build ccache g++ pkg-config libwxgtk3.2-dev libgtk-3-dev libssl-dev
+packages="cmake ninja-build ccache g++ pkg-config libwxgtk3.2-dev libgtk-3-dev libssl-dev libxcb1-dev
     libgtest-dev libgmock-dev libbenchmark-dev xvfb xauth locales"
 
 fail()

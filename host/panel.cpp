@@ -3,7 +3,9 @@
 
 #include <algorithm>
 #include <csignal>
+#include <cstdlib>
 #include <exception>
+#include <filesystem>
 #include <iostream>
 #include <utility>
 
@@ -19,6 +21,16 @@
 namespace {
 
 constexpr int kPause = 50; // ms from step to step
+
+// Through these the configuration finds files and programs, wherever they are.
+void SetEnvironment(const Options& options)
+{
+    const auto set = [](const char* name, const std::filesystem::path& path) {
+        setenv(name, std::filesystem::absolute(path).c_str(), 1);
+    };
+    set("PANEL_DIR", options.directory);
+    set("PANEL_BIN", std::filesystem::read_symlink("/proc/self/exe").parent_path());
+}
 
 } // namespace
 
@@ -145,6 +157,7 @@ int main(int argc, char* argv[])
 {
     try {
         const Options options(argc, argv);
+        SetEnvironment(options);
         std::vector<Step> steps;
         if (!options.steps.empty())
             steps = ReadSteps(options.steps);

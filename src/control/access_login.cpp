@@ -18,7 +18,7 @@ constexpr char nDefaultOperator[] = "OP_Default"; // works at the panel while no
 // Everybody can know it, so it serves only to compare digits that were made with it.
 constexpr std::string_view kDefaultSalt = "quibdenk";
 
-const std::string kBlank(1, cInputTextPrefix);
+
 
 } // namespace
 
@@ -117,7 +117,7 @@ void AccessControl::CtrlPf::OpenKeyboard()
     m_keyboard->SetValue(nColumns, "50");
     m_keyboard->SetValue(nRows, "1");
     m_keyboard.Open();
-    m_keyboard->SetValue(nKbdInputVal, kBlank);
+    m_keyboard->SetValue(nKbdInputVal, Literal());
     m_keyboard->SetValue(nKbdPassword, nYes);
 }
 
@@ -184,12 +184,12 @@ void AccessControl::CtrlPf::Deselect()
     if (!m_keyboard.IsOpen())
         return;
     m_keyboard.ShowError(false);
-    m_keyboard->SetValue(nKbdInputVal, kBlank);
+    m_keyboard->SetValue(nKbdInputVal, Literal());
 }
 
 void AccessControl::CtrlPf::ShowTan(bool on)
 {
-    m_tanDisplay->SetValue(nAutoText, on && HasTan() ? cInputTextPrefix + m_tan : kBlank);
+    m_tanDisplay->SetValue(nAutoText, Literal(on && HasTan() ? m_tan : ""));
 }
 
 // At least six characters, with blanks in front. They belong to the code.

@@ -6,6 +6,7 @@
 #include "foundation/geometry.h"
 #include "pf/runtime_if.h"
 
+class OutsideIf;
 class PfBase;
 class PropContainer;
 class SysStateMng;
@@ -23,6 +24,7 @@ public:
     // Reads a file of the configuration directory into an empty buffer. False when it can't be read.
     virtual bool FetchDataRelative(const std::string& file, cpp_buf_t& buffer) const = 0;
 
+    virtual OutsideIf& GetOutside() = 0; // other programs and their windows
     virtual Point GetOrigin() const = 0; // where the host wants the applications on the screen
     virtual WidgetBase* GetRootWidget() const = 0;
     virtual WidgetBase* FindWidget(int x, int y) = 0; // at a point of the screen; null when there is none

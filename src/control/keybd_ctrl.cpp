@@ -40,7 +40,7 @@ public:
         for (const std::string& language : GetLanguageList())
             if (!FindRecord(language))
                 m_records.insert(language == standard ? m_records.begin() : m_records.end(),
-                                 std::make_unique<Record>(this, language, cInputTextPrefix + language));
+                                 std::make_unique<Record>(this, language, Literal(language)));
         m_selected = FindRecord(standard);
         ShowChoice();
     }

@@ -23,6 +23,9 @@
 #include "control/keybd_ctrl.h"
 #include "control/locale_ctrl.h"
 #include "control/log_ctrl.h"
+#include "control/outside/program_ctrl.h"
+#include "control/outside/saver_ctrl.h"
+#include "control/outside/window_ctrl.h"
 #include "control/timeout_ctrl.h"
 #include "forms/values/pf_Activator.h"
 #include "forms/values/pf_FormularEdit.h"
@@ -122,7 +125,10 @@ constexpr std::initializer_list<Row<ControlFact>> kControls = {
     {nCtrlAssign, CreateCtrl<AssignCtrl>},      {nCtrlContext, CreateCtrl<ContextControl>},
     {nCtrlHist, CreateCtrl<HistControl>},       {nCtrlKeybdLanguage, CreateCtrl<KeyboardControl>},
     {nCtrlLocale, CreateCtrl<LocaleControl>},   {nCtrlLogger, CreateCtrl<LogCtrl>},
+    {nCtrlProgram, CreateCtrl<ProgramControl>},
+    {nCtrlSaver, CreateCtrl<SaverControl>},
     {nCtrlTimeout, CreateCtrl<TimeoutControl>},
+    {nCtrlWindow, CreateCtrl<WindowControl>},
 };
 constexpr std::initializer_list<Row<HwFactory>> kHwObjects = {
     {"HwAnain", HwAnain::CreateHw},

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "control/outside/outside_windows.h"
 #include "control/sys_state.h"
 #include "foundation/cb_server.h"
 #include "foundation/name_map.h"
@@ -68,6 +69,7 @@ public:
     std::string GetDefKeyboard() const override { return m_defKeyboard; }
     SysStateMng& GetSysStateMng() override { return m_sysState; }
     bool FetchDataRelative(const std::string& file, cpp_buf_t& buffer) const override;
+    OutsideIf& GetOutside() override { return m_outside; }
     Point GetOrigin() const override { return m_origin; }
     WidgetBase* GetRootWidget() const override { return m_root; }
     WidgetBase* FindWidget(int x, int y) override;
@@ -178,6 +180,7 @@ private:
     std::unique_ptr<StateMachine> m_machine; // null without one in the configuration
     CbTo<Kav> m_cb{this, &Kav::Callback};
     SysStateMng m_sysState;
+    OutsideWindows m_outside;
     Point m_origin;
     std::string m_baseDir; // with "/" at the end
     NameMap<std::unique_ptr<UnitDescriptor>> m_units;

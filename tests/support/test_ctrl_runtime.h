@@ -5,6 +5,7 @@
 #include "control/sys_state.h"
 #include "foundation/cfg_rdr.h"
 #include "foundation/utils.h"
+#include "support/test_outside.h"
 #include "support/test_runtime.h"
 
 #include <algorithm>
@@ -31,6 +32,7 @@ public:
         std::ranges::copy(found->second, buffer.data.get());
         return true;
     }
+    OutsideIf& GetOutside() override { return outside; }
     Point GetOrigin() const override { return origin; }
     WidgetBase* GetRootWidget() const override { return nullptr; }
     WidgetBase* FindWidget(int, int) override { return nullptr; }
@@ -50,6 +52,7 @@ public:
     std::vector<std::string> keyboards;
     std::string keyboard;
     SysStateMng sysState;
+    TestOutside outside;
     Point origin;
     std::map<std::string, std::string> files;
     std::map<std::string, PfBase*> forms;
