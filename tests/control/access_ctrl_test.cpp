@@ -233,10 +233,12 @@ TEST_F(Access, TakesNoEntryThatIsMadeForAnotherForm)
     Start();
     Press("tech");
     password.Raise("CB_PRESSED");
-    ASSERT_TRUE(other.keyboard.Find("pad")); // the state machine has closed the login's entry
+    pad.values["AN_VISIBLE"] = "S_NO"; // the state machine has closed the login's entry
+    ASSERT_TRUE(other.keyboard.Find("pad"));
     other.keyboard.Open();
     Enter("4711");
     EXPECT_EQ(Operator(), "OP_Default");
+    other.keyboard.Close();
 
     password.Raise("CB_PRESSED");
     told.Take();
