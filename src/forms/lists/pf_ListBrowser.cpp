@@ -118,13 +118,13 @@ bool PfListBrowser::Tell(const SocketHolder& widget, const std::string& name, co
     return !alive.expired();
 }
 
-bool PfListBrowser::Enable(const SocketHolder& widget, bool isEnabled)
+bool PfListBrowser::Enable(SocketHolder& widget, bool isEnabled)
 {
     const auto alive = Alive();
     if (isEnabled)
-        widget->Enable();
+        widget.Enable();
     else
-        widget->Disable();
+        widget.Disable();
     return !alive.expired();
 }
 

@@ -65,7 +65,7 @@ protected:
     // Sets an attribute or runs a command of a widget, enables or disables it. False when that was the end of
     // this form.
     bool Tell(const SocketHolder& widget, const std::string& name, const std::string& value);
-    bool Enable(const SocketHolder& widget, bool isEnabled);
+    bool Enable(SocketHolder& widget, bool isEnabled);
 
     void DoEnable(IactRep* rep) override;
     void DoDisable(IactRep* rep) override;

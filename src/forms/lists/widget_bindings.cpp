@@ -75,9 +75,9 @@ void WidgetBindings::CheckEnable(Binding& binding)
         return;
     binding.isEnabled = isEnabled;
     if (isEnabled)
-        binding.socket->Enable();
+        binding.socket.Enable();
     else
-        binding.socket->Disable();
+        binding.socket.Disable();
 }
 
 bool WidgetBindings::AreAllShown() const

@@ -1,0 +1,179 @@
+#include "forms/lists/pf_ListBrowser2D.h"
+
+#include "foundation/logger.h"
+#include "pf/key_table.h"
+#include "pf/record_layout.h"
+
+#include <algorithm>
+
+PfListBrowser2D::PfListBrowser2D(RuntimeIf* runtime, NamedObj* owner, const std::string& name)
+    : PfListBrowser("PfListBrowser2D", ValuesAndStates, runtime, owner, name),
+      m_rules(runtime, RuleDefs::AtEnd, "PfListBrowser2D", "createRules")
+{
+}
+
+void PfListBrowser2D::SetAttr(const std::string& key, const std::string& value)
+{
+    SetKey({}, key, value,
+           {{"rule_def", [&](auto& def) { m_rules.AddDef(def); }},
+            {"rule_param", [&](auto& param) { m_rules.AddParam(param); }},
+            {"val_create", m_valueDefs},
+            {"val_obj_ass", m_unitDefs},
+            {"itemkey_val", m_itemKeyName},
+            {"subkey_val", m_subKeyName},
+            {"iact_name", m_connection}});
+}
+
+// The entries may stand in any order. The first faulty one ends the form's set-up.
+void PfListBrowser2D::AttachCallbacks()
+{
+    const auto createValue = [this](const std::string& def) { return CreateValue(def); };
+    const auto createUnit = [this](const std::string& def) { return CreatePresUnit(def); };
+    m_isReady = m_rules.Complete() && std::ranges::all_of(m_valueDefs, createValue) &&
+                std::ranges::all_of(m_unitDefs, createUnit);
+    if (m_isReady)
+        CompleteValues();
+    EnableWidgets(false);
+}
+
+bool PfListBrowser2D::CreateValue(const std::string& def)
+{
+    std::vector<std::string> values;
+    if (!GetValues(def, 3, "PfListBrowser2D::createValues", def, values))
+        return false;
+    if (FindValue(values[0]))
+        return true;
+    const MrcrdReader* const reader = MrcrdReaderFactory::GetReader(values[2]);
+    if (!reader)
+        ErrLog() << "PfListBrowser2D::PfValDef::PfValDef() failure - no Reader found for ->" << values[2]
+                 << "<-" << endl;
+    m_fields.push_back({values[0], values[1], values[2], reader});
+    return true;
+}
+
+bool PfListBrowser2D::CreatePresUnit(const std::string& def)
+{
+    constexpr char kFailed[] = "PfListBrowser2D::createPresUnits failed - ";
+    std::vector<std::string> values;
+    if (!GetValues(def, {6, 7}, "PfListBrowser2D::createPresUnits", "- " + def, values))
+        return false;
+    PfValDef* const value = FindValue(values[0]);
+    if (!value) {
+        ErrLog() << kFailed << "Value " << values[0] << " not found" << endl;
+        return false;
+    }
+    const auto [widget, isNew] = m_widgets.try_emplace(values[3], this);
+    if (isNew && !widget->second.Find(values[3])) {
+        ErrLog() << kFailed << "Socket " << values[3] << " not found" << endl;
+        return false;
+    }
+    const PresUnitDef& unit =
+        m_units.emplace_back(PresUnitDef{values[1], &widget->second, values[4], values[5],
+                                         values.size() > 6 ? m_rules.findRule(values[6]) : nullptr});
+    value->cells[{values[1], values[2]}].push_back(&unit);
+    return true;
+}
+
+PfListBrowser2D::PfValDef* PfListBrowser2D::FindValue(const std::string& name)
+{
+    const auto found = std::ranges::find(m_fields, name, &PfValDef::name);
+    return found == m_fields.end() ? nullptr : &*found;
+}
+
+void PfListBrowser2D::CompleteValues()
+{
+    std::vector<RecordField> layout;
+    for (const PfValDef& value : m_fields)
+        if (value.reader)
+            layout.push_back({value.field, value.type});
+    SetRecordLayout(m_values, layout);
+    m_subKey = FindValue(m_subKeyName);
+    if (!m_subKey)
+        ErrLog() << "PfListBrowser2D::SetAttr failed - SubKeyVal not found" << endl;
+    m_itemKey = FindValue(m_itemKeyName);
+    if (!m_itemKey)
+        ErrLog() << "PfListBrowser2D::SetAttr failed - ItemKeyVal not found" << endl;
+}
+
+void PfListBrowser2D::Activate(PfSocket* socket)
+{
+    const auto alive = Alive();
+    if (m_connection.IsIdle())
+        ShowDefaults([socket](const PresUnitDef& unit) { return *unit.widget == socket; });
+    if (!alive.expired() && std::ranges::all_of(m_widgets, [](const auto& widget) {
+            return !widget.second || widget.second->IsActivated();
+        }))
+        Show();
+}
+
+void PfListBrowser2D::Deactivate(PfSocket* socket)
+{
+    if (std::ranges::none_of(m_widgets, [](const auto& widget) { return widget.second->IsActivated(); }))
+        Hide(socket);
+}
+
+void PfListBrowser2D::EnableWidgets(bool enabled)
+{
+    for (auto& [name, widget] : m_widgets)
+        if (!Enable(widget, enabled))
+            return;
+}
+
+void PfListBrowser2D::ProcessItemList(const mstr& added, const mstr& removed)
+{
+    if (m_isReady)
+        PfListBrowser::ProcessItemList(added, removed);
+    else
+        ErrLog() << "PfListBrowser2D[" << m_connection.GetName()
+                 << "]::ProcessItemList() ignored - init failed" << endl;
+}
+
+void PfListBrowser2D::ItemGoes(const std::string& item)
+{
+    ShowDefaults([&item](const PresUnitDef& unit) { return unit.item == item; });
+}
+
+void PfListBrowser2D::DoClose(IactRep*)
+{
+    ShowDefaults([](const PresUnitDef&) { return true; });
+}
+
+void PfListBrowser2D::ValueReceived(const mrcrd& values)
+{
+    for (const auto& [key, what] : {std::pair(m_itemKey, "key"), std::pair(m_subKey, "subkey")})
+        if (!key || !key->reader) {
+            ErrLog() << "PfListBrowser2D[" << m_connection.GetName() << "]::SetValues() failed - no " << what
+                     << " reader" << endl;
+            return;
+        }
+    const auto alive = Alive();
+    for (int row = 0; !alive.expired() && row < values.count(); ++row)
+        ShowRow(values, row);
+}
+
+void PfListBrowser2D::ShowRow(const mrcrd& values, int row)
+{
+    const std::pair keys(m_itemKey->reader->Read(values, row, m_itemKey->field),
+                         m_subKey->reader->Read(values, row, m_subKey->field));
+    if (!IsListed(keys.first)) { // a row without a name says that nothing is valid any more
+        ShowDefaults([&](const PresUnitDef& unit) { return keys.first.empty() || unit.item == keys.first; });
+        return;
+    }
+    for (const PfValDef& value : m_fields) {
+        const auto cell = value.cells.find(keys);
+        if (cell == value.cells.end() || !value.reader)
+            continue;
+        const std::string text = value.reader->Read(values, row, value.field);
+        for (const PresUnitDef* unit : cell->second)
+            if (!text.empty() &&
+                !Tell(*unit->widget, unit->attribute, unit->rule ? unit->rule->Convert(text) : text))
+                return;
+    }
+}
+
+void PfListBrowser2D::ShowDefaults(const std::function<bool(const PresUnitDef&)>& isMeant)
+{
+    for (const PresUnitDef& unit : m_units)
+        if (isMeant(unit) && !Tell(*unit.widget, unit.attribute, unit.defaultText))
+            return;
+}
