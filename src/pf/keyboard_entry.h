@@ -15,7 +15,7 @@
 // From then on nEvOk and nEvCancel reach the form's UserEvent, where m_keyboard == socket. The form reads the
 // entry, and shows the error or closes the keyboard.
 //
-// A keyboard serves one entry at a time. While its dialog is open nobody else finds it.
+// A keyboard serves one entry at a time: while its dialog is open nobody finds it.
 class KeyboardEntry : public SocketHolder
 {
 public:

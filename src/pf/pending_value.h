@@ -13,7 +13,8 @@ class PendingValue
 public:
     explicit PendingValue(IactRep& connection) : m_connection(connection) {}
 
-    // Goes out at once or after the answer that is awaited. An entry that still waits is replaced.
+    // Goes out at once or after the answer that is awaited. An entry that still waits is replaced. What the
+    // operator has confirmed takes WhenHidden::Send.
     void Send(const std::string& value, WhenHidden whenHidden = WhenHidden::Drop)
     {
         m_value = value;

@@ -68,9 +68,9 @@ bool PfPointerObject::PropExists(const std::string& name)
 void PfPointerObject::EnableObjects(bool on)
 {
     if (on)
-        m_object->Enable();
+        m_object.Enable();
     else
-        m_object->Disable();
+        m_object.Disable();
 }
 
 std::string PfPointerObject::GetDelivered(const std::string& value) const

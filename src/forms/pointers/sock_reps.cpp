@@ -28,7 +28,7 @@ void SockReps::Enable(bool on)
 {
     for (SockRep& rep : m_reps)
         if (on)
-            rep.socket->Enable();
+            rep.socket.Enable();
         else
-            rep.socket->Disable();
+            rep.socket.Disable();
 }

@@ -88,13 +88,13 @@ bool PfActStrFillin::ProcessAction(IactRep* rep)
 void PfActStrFillin::DoEnable(IactRep* rep)
 {
     Trace(rep) << "DoEnable()" << endl;
-    m_object->Enable();
+    m_object.Enable();
 }
 
 void PfActStrFillin::DoDisable(IactRep* rep)
 {
     Trace(rep) << "DoDisable()" << endl;
-    m_object->Disable();
+    m_object.Disable();
     m_isPending = false;
     m_value.Drop();
 }

@@ -104,13 +104,13 @@ bool Pf_SF_Step::ProcessAction(IactRep* rep)
 void Pf_SF_Step::DoEnable(IactRep* rep)
 {
     Trace(rep) << "DoEnable()" << endl;
-    m_object->Enable();
+    m_object.Enable();
 }
 
 void Pf_SF_Step::DoDisable(IactRep* rep)
 {
     Trace(rep) << "DoDisable()" << endl;
-    m_object->Disable();
+    m_object.Disable();
     m_choice.Drop();
 }
 
