@@ -77,6 +77,16 @@ Key::Key(std::string_view key, ValueCount needed, std::function<void(const Value
 {
 }
 
+Key SmControlKey(IactRep& connection)
+{
+    return {"sm_control", [&connection](const std::string& on) {
+                if (on == nYes)
+                    connection.EvActivate(true);
+                else
+                    connection.EvDeactivate(false);
+            }};
+}
+
 bool SetKey(std::string_view caller, const std::string& key, const std::string& value,
             std::initializer_list<Key> keys)
 {

@@ -54,6 +54,9 @@ private:
     std::function<void(const Entry& entry)> m_set;
 };
 
+// "sm_control": with "S_YES" a form counts as shown before its widget is.
+Key SmControlKey(IactRep& connection);
+
 // Hands an entry to the key of that name. False when there is none: the caller ignores the entry, reports it
 // or passes it on. Its name ("PfRegAssign::SetAttr") begins the error lines.
 bool SetKey(std::string_view caller, const std::string& key, const std::string& value,

@@ -29,13 +29,7 @@ void PfPointerObject::SetAttr(const std::string& key, const std::string& value)
             {"event_val_chg", m_eventName},
             {"val_prop_name", m_attribute},
             {"tool_data_type", m_type},
-            {"sm_control",
-             [this](auto& on) {
-                 if (on == nYes)
-                     m_connection.EvActivate(true);
-                 else
-                     m_connection.EvDeactivate(false);
-             }},
+            SmControlKey(m_connection),
             {"iact_name", m_connection}});
 }
 

@@ -39,13 +39,7 @@ void PfActivator::SetAttr(const std::string& key, const std::string& value)
     Trace(&m_connection) << "SetAttr()" << endl;
     SetKey({}, key, value,
            {{"object_name", m_object},
-            {"sm_control",
-             [this](auto& on) {
-                 if (on == nYes)
-                     m_connection.EvActivate(true);
-                 else
-                     m_connection.EvDeactivate(false);
-             }},
+            SmControlKey(m_connection),
             {"user_action",
              [this](auto& action) {
                  const auto found = std::ranges::find(kUserActions, action, &UserAction::name);
