@@ -28,6 +28,7 @@
 #include "control/outside/saver_ctrl.h"
 #include "control/outside/window_ctrl.h"
 #include "control/timeout_ctrl.h"
+#include "control/tooltip_ctrl.h"
 #include "forms/values/pf_Activator.h"
 #include "forms/values/pf_FormularEdit.h"
 #include "forms/values/pf_SD_Num.h"
@@ -129,6 +130,7 @@ constexpr std::initializer_list<Row<ControlFact>> kControls = {
     {nCtrlProgram, CreateCtrl<ProgramControl>},
     {nCtrlSaver, CreateCtrl<SaverControl>},
     {nCtrlTimeout, CreateCtrl<TimeoutControl>},
+    {nCtrlTooltip, CreateCtrl<TooltipControl>},
     {nCtrlWindow, CreateCtrl<WindowControl>},
 };
 constexpr std::initializer_list<Row<HwFactory>> kHwObjects = {

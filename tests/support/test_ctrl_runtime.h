@@ -34,8 +34,12 @@ public:
     }
     OutsideIf& GetOutside() override { return outside; }
     Point GetOrigin() const override { return origin; }
-    WidgetBase* GetRootWidget() const override { return nullptr; }
-    WidgetBase* FindWidget(int, int) override { return nullptr; }
+    WidgetBase* GetRootWidget() const override { return root; }
+    WidgetBase* FindWidget(int x, int y) override
+    {
+        const auto found = widgets.find({x, y});
+        return found == widgets.end() ? nullptr : found->second;
+    }
     PfBase* GetPf(const std::string& form) const override
     {
         const auto found = forms.find(form);
@@ -54,6 +58,8 @@ public:
     SysStateMng sysState;
     TestOutside outside;
     Point origin;
+    WidgetBase* root = nullptr;
+    std::map<std::pair<int, int>, WidgetBase*> widgets; // by their place on the screen
     std::map<std::string, std::string> files;
     std::map<std::string, PfBase*> forms;
     std::map<std::string, PropContainer*> components;
