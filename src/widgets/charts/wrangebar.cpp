@@ -77,6 +77,10 @@ double RangeBarWidget::Scale::Factor() const
 Rect RangeBarWidget::Scale::CalculateSlider(double origin, double value, int widthOffset) const
 {
     const auto toPixels = [this](double distance) { return HalfUp(WithinReach(distance * Factor())); };
+    // From an end that lies too far away, the place of the other couldn't be told any more.
+    for (double* end : {&origin, &value})
+        if (const double pixels = (*end - min) * Factor(); WithinReach(pixels) != pixels)
+            *end = min + WithinReach(pixels) / Factor();
     const double length = toPixels(std::abs(origin - value));
     double start = toPixels(origin - min);
     if (origin > value)

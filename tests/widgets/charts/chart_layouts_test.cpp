@@ -62,6 +62,8 @@ TEST(RangeBarWidget, PlacesItsSlider)
         {{{10, 100}, kUpright, false, 50, 0}, 50, 20, 0, "0,60,10,-60"}, // counts down
         // Whatever the machine sends, the widget is filled.
         {{{10, 100}, kUpright, true, 0, 50}, 0, 1e30, 0, "0,-500000,10,500100"},
+        {{{10, 100}, kUpright, false, 0, 50}, 1e30, 10, 0, "0,20,10,499980"},
+        {{{10, 100}, kUpright, true, 0, 50}, 1e30, 10, 0, "0,-500000,10,500080"},
         {{{10, 100}, kUpright, false, 0, 1e-300}, 0, 1e300, 0, "0,0,10,500000"},
     };
     for (const auto& [scale, origin, value, offset, place] : cases)
