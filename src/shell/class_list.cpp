@@ -7,6 +7,7 @@
 #include "control/assign_ctrl.h"
 #include "control/context_ctrl.h"
 #include "control/control_fact.h"
+#include "forms/lists/pf_FixTable.h"
 #include "forms/lists/pf_ListBrowser2D.h"
 #include "forms/lists/pf_ListBrowserConfig.h"
 #include "forms/lists/pf_ListBrowserList.h"
@@ -142,6 +143,7 @@ constexpr std::initializer_list<Row<HwFactory>> kHwObjects = {
 constexpr std::initializer_list<Row<PfFactory>> kForms = {
     {PfActStrFillin::ClassName, CreatePf<PfActStrFillin>},
     {PfActivator::ClassName, CreatePf<PfActivator>},
+    {PfFixTable::ClassName, CreatePf<PfFixTable>},
     {PfFormularEdit::ClassName, CreatePf<PfFormularEdit>},
     {PfListBrowser2D::ClassName, CreatePf<PfListBrowser2D>},
     {PfListBrowserConfig::ClassName, CreatePf<PfListBrowserConfig>},

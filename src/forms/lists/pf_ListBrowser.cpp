@@ -23,9 +23,15 @@ void PfListBrowser::ConfigEnd()
     AttachCallbacks();
 }
 
+void PfListBrowser::Show()
+{
+    if (!m_connection.IsActivated())
+        DeleteActiveJobs(); // chosen before the page was closed
+    m_connection.EvActivate(true);
+}
+
 void PfListBrowser::Hide(PfSocket* socket)
 {
-    DeleteActiveJobs();
     m_connection.EvDeactivate(socket->IsDestroyed());
 }
 

@@ -32,7 +32,7 @@ protected:
     virtual void EnableWidgets(bool enabled) = 0; // as the machine says
 
     // For Activate and Deactivate: the form's widgets are there, and are not any more.
-    void Show() { m_connection.EvActivate(true); }
+    void Show();
     void Hide(PfSocket* socket);
 
     // The list. At each showing it is fetched as a whole: DeleteItems is for widgets that are filled anew

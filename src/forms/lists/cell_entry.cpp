@@ -1,0 +1,74 @@
+#include "forms/lists/cell_entry.h"
+
+#include "foundation/logger.h"
+#include "foundation/names.h"
+#include "foundation/utils.h"
+
+#include <utility>
+
+void CellEntry::Open(const FixTableDefs& defs, const FixTableDefs::Kbd& keyboard, const std::string& line)
+{
+    if (!m_keyboard.Find(keyboard.socket))
+        return;
+    Str value, info;
+    adaptStrFillin_getValue(&m_connection.client, &value);
+    TraceData(&m_connection, "Data", value);
+    adaptStrFillin_getInfo(&m_connection.client, &info);
+    TraceData(&m_connection, "Info", info);
+    const LimitTexts limits = defs.GetLimits(info);
+
+    m_isConfirmed = false;
+    m_keyboard->SetValue(nKbdMin, limits.min);
+    m_keyboard->SetValue(nKbdMax, limits.max);
+    m_keyboard.Open();
+    m_connection.EvActivate(true);
+    m_keyboard->SetValue(nKbdInit, keyboard.params); // may set other limits
+    m_keyboard->SetValue(nKbdInputVal, keyboard.rule ? keyboard.rule->Convert(value) : ToString(value));
+    m_keyboard->SetValue(nKbdHeadlineDetail, keyboard.detailRule ? keyboard.detailRule->Convert(line) : line);
+}
+
+void CellEntry::Confirm()
+{
+    m_isConfirmed = true;
+    m_value.Send(WithoutMark(m_keyboard.Read()), WhenHidden::Send);
+}
+
+void CellEntry::Close()
+{
+    m_isConfirmed = false;
+    if (!m_keyboard)
+        return;
+    m_connection.EvDeactivate(true);
+    m_keyboard.Close();
+}
+
+void CellEntry::GiveUp()
+{
+    m_value.Drop();
+    Close();
+}
+
+// What was typed is not written into the log.
+bool CellEntry::ProcessAction(IactRep*)
+{
+    const auto entry = m_value.Take();
+    if (!entry)
+        return false;
+    const Str value(*entry);
+    m_isOut = adaptStrFillin_setValue(&m_connection.client, &value) == 0;
+    return true;
+}
+
+void CellEntry::DoActionComplete(IactRep*, int result)
+{
+    m_isOut = false;
+    if (m_value.IsPending())
+        return; // it is the newer value that counts
+    const bool isEnded = m_isConfirmed && result == 0;
+    if (isEnded)
+        Close();
+    else if (m_isConfirmed)
+        m_keyboard.ShowError();
+    m_isConfirmed = false;
+    m_whenAnswered(isEnded);
+}

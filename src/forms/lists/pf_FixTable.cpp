@@ -1,0 +1,278 @@
+#include "forms/lists/pf_FixTable.h"
+
+#include "foundation/logger.h"
+#include "foundation/names.h"
+#include "foundation/utils.h"
+#include "pf/key_table.h"
+#include "pf/record_layout.h"
+#include "pf/refresh_bracket.h"
+
+#include <utility>
+
+namespace {
+
+constexpr char kHeadline[] = "0"; // the name of its line
+
+}
+
+PfFixTable::PfFixTable(RuntimeIf* runtime, NamedObj* owner, const std::string& name)
+    : PfListBrowser("PfFixTable", ValuesAndStates, runtime, owner, name), m_buttons(this, nCBPressed),
+      m_access(runtime), m_defs(runtime),
+      m_entry(this, runtime->GetContext(), [this](bool isTaken) { EndEntry(isTaken); })
+{
+}
+
+void PfFixTable::SetAttr(const std::string& key, const std::string& value)
+{
+    SetKey("PfFixTable::SetAttr", key, value,
+           {{"selector_obj", m_table},
+            {"sel_all_obj", m_buttons.all},
+            {"desel_all_obj", m_buttons.none},
+            {"refresh_prop_name", m_refreshAttribute},
+            {"sel_event_name", m_event},
+            {"sel_line_prop", m_lineAttribute},
+            {"sel_column_prop", m_columnAttribute},
+            {"rule_def", [&](auto& def) { m_defs.rules.AddDef(def); }},
+            {"rule_param", [&](auto& param) { m_defs.rules.AddParam(param); }},
+            {"keybd_def", m_defs.keyboards},
+            {"keybd_param", m_defs.keyboardParams},
+            {"column_def", m_defs.columns},
+            {"acc_area", m_access.name},
+            {"item_key", m_itemKey},
+            {"iact_name", m_connection},
+            {"iact_name_fill", m_entry.GetConnection()}});
+}
+
+void PfFixTable::ConfigEnd()
+{
+    m_entry.Attach();
+    PfListBrowser::ConfigEnd();
+    m_access.Ask();
+}
+
+void PfFixTable::AttachCallbacks()
+{
+    m_defs.Complete(); // the table shows what it can
+    m_buttons.AttachCbs();
+    m_table.AttachCb(m_event);
+
+    std::vector<RecordField> layout{{m_itemKey, "string"}};
+    for (const auto& column : m_defs.GetColumns())
+        layout.push_back({column.GetName(), column.GetType()});
+    SetRecordLayout(m_values, layout);
+}
+
+void PfFixTable::Activate(PfSocket* socket)
+{
+    if (m_entry.IsFor(socket) || (m_table && !m_table->IsActivated()))
+        return;
+    const auto alive = Alive();
+    if (m_table == socket && socket->IsUninitialized())
+        AddColumns();
+    if (!alive.expired() && m_buttons.AreShown())
+        Show();
+}
+
+void PfFixTable::Deactivate(PfSocket* socket)
+{
+    if (m_entry.IsFor(socket))
+        return;
+    const auto alive = Alive();
+    if (m_table == socket && socket->IsDestroyed()) {
+        m_entry.Close();
+        if (!alive.expired())
+            RemoveColumns();
+    }
+    if (!alive.expired())
+        Hide(socket);
+}
+
+void PfFixTable::AddColumns()
+{
+    const auto alive = Alive();
+    if (!m_lines.empty())
+        DeleteItems(); // left from the last showing, they would stand above the headline
+    if (alive.expired())
+        return;
+    const RefreshBracket bracket(m_table, m_refreshAttribute, Alive());
+    const std::string headline = std::string(kHeadline) + cValListSep;
+    for (const auto& column : m_defs.GetColumns())
+        if (!Tell(m_table, nAddColumn, column.GetColumnDef()))
+            return;
+    if (!Tell(m_table, nAddLine, kHeadline))
+        return;
+    for (const auto& column : m_defs.GetColumns())
+        if (!Tell(m_table, nSetFieldData, headline + column.GetHeadlineData()) ||
+            !Tell(m_table, nSetFieldLook, headline + column.GetHeadlineLook(false)))
+            return;
+}
+
+void PfFixTable::RemoveColumns()
+{
+    const RefreshBracket bracket(m_table, m_refreshAttribute, Alive());
+    for (const auto& column : m_defs.GetColumns())
+        if (!Tell(m_table, nRemoveColumn, column.GetName()))
+            return;
+    Tell(m_table, nRemoveLine, kHeadline);
+}
+
+void PfFixTable::UserEvent(PfSocketIf* socket, const std::string& event)
+{
+    if (!m_access.CanWrite())
+        return;
+    if (m_entry.IsFor(socket)) {
+        if (event == nEvOk) {
+            m_entry.Confirm();
+        } else if (event == nEvCancel) {
+            m_entry.GiveUp();
+            Select(m_editedCell);
+        }
+    } else if (const auto job = m_buttons.JobFor(socket, event)) {
+        m_entry.GiveUp();
+        Select(*job);
+    } else if (m_table == socket && event == m_event) {
+        PressCell();
+    }
+}
+
+void PfFixTable::PressCell()
+{
+    m_entry.GiveUp(); // its dialog may have been closed, and the table may be seen beside it
+    std::string line, column;
+    m_table->GetValue(m_columnAttribute, column);
+    m_table->GetValue(m_lineAttribute, line);
+    const auto* const found = m_defs.FindColumn(column);
+    if (!found || !found->IsEdited() || line == kHeadline)
+        return;
+    m_pressedCell = line + cComponentSep + column;
+    SelectPressedCell();
+}
+
+void PfFixTable::SelectPressedCell()
+{
+    if (!m_pressedCell.empty() && !m_entry.IsBusy())
+        Select(std::exchange(m_pressedCell, {}), true);
+}
+
+// The keyboard opens for a cell that was pressed, not when an entry ends and its cell is selected again.
+void PfFixTable::TriggerRespond(const Job_t& job, int code)
+{
+    const std::string cell = ToString(job.items.front().first);
+    const auto* const column = m_defs.FindColumn(GetSecondComponent(cell));
+    if (!job.extra || code != 0 || !column || !column->GetKeyboard())
+        return;
+    // Otherwise the machine would go on to another cell, and the entry would land there.
+    DeleteActiveJobs();
+    m_editedCell = cell;
+    m_entry.Open(m_defs, *column->GetKeyboard(), GetFirstComponent(cell));
+}
+
+void PfFixTable::EndEntry(bool isTaken)
+{
+    if (isTaken)
+        Select(m_editedCell);
+    SelectPressedCell();
+}
+
+void PfFixTable::Update(unsigned reason)
+{
+    const AccessArea::Changes changes = m_access.Update(reason);
+    const auto alive = Alive();
+    if (changes.read && !m_access.CanRead()) {
+        DeleteJobs(); // an answer that is out would bring the lines back
+        DeleteItems();
+    } else if (changes.read && m_connection.IsActivated()) {
+        RequestInitData(&m_connection, true);
+    }
+    if (alive.expired() || !changes.write)
+        return;
+    if (!m_access.CanWrite()) {
+        m_entry.GiveUp(); // nobody could close it any more
+        if (!alive.expired())
+            DoDisable(&m_connection);
+    } else if (m_connection.IsEnabled()) {
+        DoEnable(&m_connection);
+    }
+}
+
+void PfFixTable::EnableWidgets(bool enabled)
+{
+    if (enabled && !m_access.CanWrite())
+        return;
+    if (Enable(m_table, enabled) && Enable(m_buttons.all, enabled))
+        Enable(m_buttons.none, enabled);
+}
+
+void PfFixTable::DeleteItems()
+{
+    const RefreshBracket bracket(m_table, m_refreshAttribute, Alive());
+    TakeItems();
+    for (const std::string& line : std::exchange(m_lines, {}))
+        if (!Tell(m_table, nRemoveLine, line))
+            return;
+}
+
+void PfFixTable::ProcessItemList(const mstr& added, const mstr& removed)
+{
+    const RefreshBracket bracket(m_table, removed.count > 0 ? m_refreshAttribute : "", Alive());
+    PfListBrowser::ProcessItemList(m_access.CanRead() ? added : Mstr(), removed);
+}
+
+void PfFixTable::ItemGoes(const std::string& item)
+{
+    const auto alive = Alive();
+    if (GetFirstComponent(m_editedCell) == item)
+        m_entry.GiveUp();
+    if (!alive.expired() && m_lines.erase(item) > 0)
+        Tell(m_table, nRemoveLine, item);
+}
+
+// Cells go by their line.
+bool PfFixTable::ItemVisible(const std::string& item) const
+{
+    const std::string line = GetFirstComponent(item);
+    return line == kHeadline || IsListed(line);
+}
+
+void PfFixTable::ValueReceived(const mrcrd& values)
+{
+    if (!m_table || m_itemKey.empty()) {
+        ErrLog() << "PfFixTable[" << m_connection.GetName() << "]::ValueReceived() failed - "
+                 << (m_table ? "No ItemKey" : "NULL") << endl;
+        return;
+    }
+    const RefreshBracket bracket(m_table, m_refreshAttribute, Alive());
+    const auto alive = Alive();
+    for (int row = 0; !alive.expired() && row < values.count(); ++row)
+        ShowRow(values, row);
+}
+
+void PfFixTable::ShowRow(const mrcrd& values, int row)
+{
+    const std::string line = ReadString(values, row, m_itemKey);
+    if (m_lines.insert(line).second && !Tell(m_table, nAddLine, line))
+        return;
+    for (const auto& column : m_defs.GetColumns())
+        if (!Tell(m_table, nSetFieldData, line + cValListSep + column.GetData(values, row)))
+            return;
+}
+
+void PfFixTable::ShowState(const StateRow& state)
+{
+    std::vector<std::string> names;
+    GetValueFromList(state.name, names, cComponentSep);
+    const auto* const column = names.size() == 2 ? m_defs.FindColumn(names[1]) : nullptr;
+    if (!column)
+        return;
+    const bool isSelected = state.state == 1;
+    Tell(m_table, nSetFieldLook,
+         names[0] + cValListSep +
+             (names[0] == kHeadline ? column->GetHeadlineLook(isSelected)
+                                    : column->GetColumnLook(isSelected)));
+}
+
+// The machine has forgotten which cell was selected.
+void PfFixTable::DoClose(IactRep*)
+{
+    m_entry.GiveUp();
+}
