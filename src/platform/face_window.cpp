@@ -18,16 +18,20 @@ std::unique_ptr<DrObjBase> Face::Item(const wxRect& box) const
 {
     // Preparing a picture takes time, and most labels have none.
     const wxImage* picture = layout == kLayoutTextOnly ? nullptr : DtIcon::GetIcon(icon);
-    return std::make_unique<DrObjTIRect>(
+    auto item = std::make_unique<DrObjTIRect>(
         box.x, box.y, box.width, box.height, align, layout, wxBrush(PoolColour(fillColour)),
         *wxTRANSPARENT_PEN, TRV_String_t(DtAutoMbText::GetText(text)), FaceFont(*this),
         PoolColour(textColour), picture ? *picture : wxImage(), true, autoZoom, enabled);
+    item->ProtectNumbers();
+    return item;
 }
 
 std::unique_ptr<DrObjBase> Face::TextItem(const wxRect& box, const std::string& line) const
 {
-    return std::make_unique<DrObjText>(box.x, box.y, box.width, box.height, align, TRV_String_t(line),
-                                       FaceFont(*this), PoolColour(textColour), enabled);
+    auto item = std::make_unique<DrObjText>(box.x, box.y, box.width, box.height, align, TRV_String_t(line),
+                                            FaceFont(*this), PoolColour(textColour), enabled);
+    item->ProtectNumbers();
+    return item;
 }
 
 FaceWindow::FaceWindow(wxWindow* parent, std::function<void(int)> reportPress)

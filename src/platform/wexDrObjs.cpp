@@ -107,6 +107,19 @@ int Centred(int start, int room, int length)
     return start + std::max((room - length) / 2, 0);
 }
 
+// Whether a number is among what lies beyond the first pixels of a text. What stands between two digits is a
+// part of it.
+bool CutsNumber(const wxDC& dc, const wxString& text, int room)
+{
+    wxArrayInt ends;
+    dc.GetPartialTextExtents(text, ends);
+    const std::size_t cut = std::ranges::find_if(ends, [room](int end) { return end > room; }) - ends.begin();
+    const auto isDigit = [&text](std::size_t i) {
+        return i < text.length() && text[i] >= '0' && text[i] <= '9';
+    };
+    return isDigit(cut) || (cut > 0 && isDigit(cut - 1) && isDigit(cut + 1));
+}
+
 void Place(DrObjBase& part, const wxRect& box)
 {
     part.Modify(DrObjModPos(box.x, box.y));
@@ -248,7 +261,13 @@ void DrObjText::Draw(wxDC& dc) const
     if (m_text.empty())
         return;
     dc.SetFont(m_font);
-    const wxSize size = dc.GetTextExtent(m_text) + wxSize(4, 0);
+    wxString text = m_text;
+    wxSize size = dc.GetTextExtent(text) + wxSize(4, 0);
+    if (m_protectsNumbers && size.x > m_box.width && CutsNumber(dc, text, m_box.width - 2)) {
+        const int width = std::max(dc.GetTextExtent("#").x, 1);
+        text = wxString('#', std::max((m_box.width - 4) / width, 1));
+        size = dc.GetTextExtent(text) + wxSize(4, 0);
+    }
     int x = m_box.x;
     if (m_align == kAlignCenter)
         x = Centred(m_box.x, m_box.width, size.x);
@@ -259,10 +278,10 @@ void DrObjText::Draw(wxDC& dc) const
         dc.SetTextForeground(m_colour);
     } else {
         dc.SetTextForeground({212, 212, 212});
-        dc.DrawText(m_text, x + 3, y + 1);
+        dc.DrawText(text, x + 3, y + 1);
         dc.SetTextForeground({118, 118, 118});
     }
-    dc.DrawText(m_text, x + 2, y);
+    dc.DrawText(text, x + 2, y);
     dc.SetFont(wxNullFont);
 }
 
@@ -429,6 +448,7 @@ void DrObjTIRect::Arrange()
             image.x += text.width + 1;
         else
             text.x += width + 1;
+        text.width = std::min(text.width, inside.GetRight() + 1 - text.x);
     }
     Place(m_image, image);
     Place(m_text, text);

@@ -212,6 +212,10 @@ public:
     // As on the screen, with a margin of 2 pixels at each side.
     void GetTextSize(int& width, int& height) const;
 
+    // For a box that ends with its window: a number that loses its end there reads as another one. Then "#"
+    // fill the box in place of the text.
+    void ProtectNumbers() { m_protectsNumbers = true; }
+
 private:
     wxRect m_box{0, 0, 10, 10};
     int m_align = kAlignCenter;
@@ -219,6 +223,7 @@ private:
     wxFont m_font{*wxNORMAL_FONT};
     wxColour m_colour{*wxBLACK};
     bool m_enabled = true;
+    bool m_protectsNumbers = false;
 };
 
 // An image in the middle of its box: cut to the box, or scaled down into it with its proportions. It is never
@@ -275,6 +280,8 @@ public:
 
     void Draw(wxDC& dc) const override;
     void Modify(const DrObjModBase& mod) override;
+
+    void ProtectNumbers() { m_text.ProtectNumbers(); }
 
 private:
     void Arrange();

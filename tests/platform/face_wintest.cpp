@@ -133,6 +133,34 @@ TEST_F(FaceTest, LabelsSpreadTheirLinesOverTheHeight)
 }
 
 // While a dialog opens, attributes come by the dozen, and some before those on which they depend.
+// 15000 sheets must not read as 150.
+TEST_F(FaceTest, ANumberThatIsTooWideIsNotCut)
+{
+    const struct
+    {
+        const char *text, *width;
+        bool isHidden;
+    } cases[] = {
+        {"\\15000", "160", false},        {"\\15000", "50", true},
+        {"\\Speed 15000", "120", true},   {"\\15 sheets a minute", "120", false},
+        {"\\12.512.512.512", "50", true}, {"\\", "50", false},
+    };
+    for (const WidgetDscr* dscr : {&LabelWidget, &ButtonWidget})
+        for (const char* mode : {nLmTextOnly, nLmTextLeft}) {
+            WidgetBase* face = Make(*dscr, {{nFont, "helv18"}, {nLabelMode, mode}});
+            for (const auto& [text, width, isHidden] : cases) {
+                SCOPED_TRACE(std::string(dscr->className) + mode + text + width);
+                const auto show = [&](const char* shown) {
+                    face->PropSet(nDimension, std::string(width) + ",80");
+                    face->PropSet(nAutoText, shown);
+                    return Pixels(Picture(face));
+                };
+                // All numbers that don't fit look alike.
+                EXPECT_EQ(show(text) == show("\\98765432109876543210"), isHidden);
+            }
+        }
+}
+
 TEST_F(FaceTest, AreDrawnOnceForAllTheirAttributes)
 {
     for (const WidgetDscr* dscr : {&LabelWidget, &ButtonWidget, &FlashButtonWidget}) {
