@@ -83,7 +83,15 @@ public:
         return rows;
     }
 
-    bool m_isDisabled = false;
+    // Pointer and panel would give it the focus too.
+    void SetFocus() override
+    {
+        if (m_isEnabled)
+            wxRichTextCtrl::SetFocus();
+    }
+
+    bool m_isEnabled = false;
+    bool m_isDisabled = false; // veiled
 
 private:
     // Of the last layout.
@@ -147,7 +155,6 @@ wexDisplay::wexDisplay(wxWindow* parent)
         m_field->OnLeftUp(event);
         ShowEntry();
     });
-    SetFocus();
 }
 
 void wexDisplay::SetKey(const wxString& key)
@@ -217,6 +224,12 @@ void wexDisplay::SetDisabledLook(bool on)
 {
     m_field->m_isDisabled = on;
     m_field->Refresh();
+}
+
+void wexDisplay::SetEnabled(bool on)
+{
+    m_field->m_isEnabled = on;
+    SetFocus();
 }
 
 void wexDisplay::SetTextFont(const wxFont& font)
@@ -297,6 +310,8 @@ void wexDisplay::ShowEntry()
 // Cursor keys give no character event; the control would move its caret by itself.
 void wexDisplay::OnKeyDown(wxKeyEvent& event)
 {
+    if (!m_field->m_isEnabled) // it may still have the focus
+        return;
     const int code = event.GetKeyCode();
     const auto key = std::ranges::find_if(
         kPhysicalKeys, [code](const PhysicalKey& key) { return code == key.code || code == key.keypadCode; });
@@ -310,6 +325,6 @@ void wexDisplay::OnChar(wxKeyEvent& event)
 {
     const wxChar character = event.GetUnicodeKey();
     const bool isText = character == WXK_TAB || (character >= WXK_SPACE && character != WXK_DELETE);
-    if (isText && !event.HasModifiers())
+    if (isText && m_field->m_isEnabled && !event.HasModifiers())
         SetKey(character);
 }

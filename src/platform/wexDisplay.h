@@ -30,7 +30,10 @@ public:
     int GetCursorPos();
 
     void SetDim(int width, int height);
-    void SetDisabledLook(bool on); // the field takes keys all the same
+    void SetDisabledLook(bool on);
+    // An enabled field takes the focus at once. Any other takes neither the focus nor physical keys, but
+    // SetKey goes on working. A new field is not enabled.
+    void SetEnabled(bool on);
     void SetTextFont(const wxFont& font);
     wxFont GetTextFont() const;
     void SetColor(const wxColour& colour);

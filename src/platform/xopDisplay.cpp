@@ -36,8 +36,7 @@ constexpr XopSetter<PlatformWxDisplay> kProps[] = {
     {nState,
      [](auto& display, auto& state) {
          display.SetDisabledLook(state == nDisabled);
-         if (state == nEnabled)
-             display.SetFocus();
+         display.SetEnabled(state == nEnabled);
      }},
     {nColumns, [](auto& display, auto& count) { display.SetMaxCharacters(ReadInt(count)); }},
     {nRows, [](auto& display, auto& count) { display.SetMaxLines(ReadInt(count)); }},

@@ -128,6 +128,29 @@ TEST_F(DisplayTest, TakesPhysicalKeysByTheSameRules)
     EXPECT_EQ(Shown(field), "x\xc3\xa4\tC1\n");
 }
 
+TEST_F(DisplayTest, OnlyAnEnabledFieldTakesPhysicalKeys)
+{
+    WidgetBase* field = Make();
+    for (const char* state : {nDisabled, nLocked}) {
+        SCOPED_TRACE(state);
+        WidgetBase* other = window.Make(DisplayWidget, "other",
+                                        {{nDimension, "200,60"}, {nPosition, "10,100"}, {nState, state}});
+        other->PropSet(nCommDisplayClear, nYes);
+        window.Press(other, {6, 15});
+        PressKey('a');
+        EXPECT_EQ(Shown(other), "");
+
+        other->PropSet(nState, nEnabled);
+        PressKey('b');
+        other->PropSet(nState, state);
+        PressKey('c');
+        PressKey(WXK_BACK);
+        EXPECT_EQ(Shown(other), "b");
+        field->PropSet(nState, nEnabled);
+    }
+    EXPECT_EQ(Shown(field), "aa");
+}
+
 TEST_F(DisplayTest, LetsThePointerMoveCaretAndSelectionOnly)
 {
     gtk_clipboard_set_text(gtk_clipboard_get(GDK_SELECTION_PRIMARY), "paste", -1);
