@@ -8,6 +8,7 @@ ClickGen::ClickGen(wxWindow* window, std::function<void(Code)> report)
     : m_window(window), m_report(std::move(report))
 {
     window->Bind(wxEVT_LEFT_DOWN, &ClickGen::OnDown, this);
+    window->Bind(wxEVT_LEFT_DCLICK, &ClickGen::OnDown, this);
     window->Bind(wxEVT_LEFT_UP, &ClickGen::OnUp, this);
     window->Bind(wxEVT_LEAVE_WINDOW, &ClickGen::OnLeave, this);
     window->Bind(wxEVT_SHOW, &ClickGen::OnShow, this);
@@ -16,6 +17,8 @@ ClickGen::ClickGen(wxWindow* window, std::function<void(Code)> report)
 void ClickGen::OnDown(wxMouseEvent& event)
 {
     event.Skip();
+    if (!IsNewPress(event))
+        return;
     m_pressPoint = event.GetPosition();
     m_isPressed = m_hasStayed = true;
     m_report(Pressed);

@@ -9,8 +9,6 @@
 
 // Makes presses out of the mouse events of a window that doesn't tell long ones from short ones. The window
 // holds it as a member. Who hears of a press may hide or take down the window.
-//
-// A fast second press arrives as a double click, which is none: only its release is told.
 class ClickGen : public wxEvtHandler
 {
 public:

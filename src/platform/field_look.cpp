@@ -7,8 +7,9 @@
 wxFont SizedFont(const std::string& name, const wxFont& present)
 {
     constexpr std::size_t kFamilyLength = 4;
+    constexpr int kLargest = 2000; // from some size on the toolkit loses the texts of all windows
     const int size = name.size() > kFamilyLength ? ReadInt(std::string_view(name).substr(kFamilyLength)) : 0;
-    return size > 0 ? wxFont(wxFontInfo(size)) : present;
+    return size > 0 && size <= kLargest ? wxFont(wxFontInfo(size)) : present;
 }
 
 void DrawDisabledVeil(wxDC& dc, const wxRect& area)

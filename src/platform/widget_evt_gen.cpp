@@ -30,6 +30,13 @@ private:
 
 } // namespace
 
+bool IsNewPress(const wxMouseEvent& event)
+{
+    static long lastPress = 0;
+    const long press = event.GetTimestamp();
+    return press == 0 || press != std::exchange(lastPress, press);
+}
+
 WidgetEvtGen::WidgetEvtGen(wxWindow* window, std::function<void(int)> report)
     : m_window(window), m_report(std::move(report))
 {
@@ -81,10 +88,7 @@ void WidgetEvtGen::OnDown(wxMouseEvent& event)
     if (!m_enabled)
         return;
     event.Skip();
-    // The toolkit may report a fast second or third press twice, and the second time to the window that the
-    // first has opened.
-    static long lastPress = 0;
-    if (event.GetTimestamp() && event.GetTimestamp() == std::exchange(lastPress, event.GetTimestamp()))
+    if (!IsNewPress(event))
         return;
     ReportHidden();
     m_pressed = true;

@@ -1,5 +1,6 @@
 #include "foundation/data_typ.h"
 #include "foundation/utils.h"
+#include "platform/click_gen.h"
 #include "platform/field_look.h"
 #include "platform/real_widgets.h"
 #include "platform/wexDrObjs.h"
@@ -24,14 +25,12 @@ class PlatformWxTab : public wxPanel
 public:
     PlatformWxTab(wxWindow* parent, const XopOwner& owner)
         : wxPanel(parent, wxID_ANY, wxDefaultPosition, wxDefaultSize, wxBORDER_NONE | wxTAB_TRAVERSAL),
-          m_owner(owner)
+          m_press(this, [this, owner](ClickGen::Code code) {
+              if (m_enabled && code == ClickGen::Pressed)
+                  owner.TriggerPress(code);
+          })
     {
         Bind(wxEVT_PAINT, &PlatformWxTab::OnPaint, this);
-        Bind(wxEVT_LEFT_DOWN, [this](wxMouseEvent& event) {
-            event.Skip();
-            if (m_enabled)
-                m_owner.Trigger(CbGuiPressed);
-        });
     }
 
     void SetEnabled(bool enabled)
@@ -101,7 +100,7 @@ private:
             line.Draw(dc);
     }
 
-    XopOwner m_owner;
+    ClickGen m_press;
     DrObjImage m_mainIcon{0, 0, kMainIconSize, kMainIconSize, {}, true, true, false};
     DrObjImage m_statusIcon{0, 0, kStatusIconSize, kStatusIconSize, {}, true, true, false};
     wxFont m_font{wxFontInfo(14)};

@@ -18,16 +18,10 @@ protected:
     }
     wxImage Picture() { return window.frame->Picture(window.Native(label)); }
 
-    // Near the last press the next one would be a double click.
-    wxPoint FarPoint() { return {m_x = 60 - m_x, 10}; }
-
     WidgetWindow window{{&ImageLabelWidget, RealImageLabel::create}};
     WidgetBase* label =
         window.Make(ImageLabelWidget, "label",
                     {{nDimension, "100,100"}, {nPosition, "20,20"}, {nFillColor, "255,255,255"}});
-
-private:
-    int m_x = 10;
 };
 
 const std::string kTap = "label.CB_PRESSED;label.CB_RELEASED;label.CB_ACTIVATED;";
@@ -61,15 +55,15 @@ TEST_F(ImageLabelTest, CutsOrReducesTheImageToItsSize)
 TEST_F(ImageLabelTest, ReportsATapThatStaysOnIt)
 {
     window.Press(label, {10, 10});
-    window.Press(label, {10, 10}); // arrives as a double click, which is no press
-    EXPECT_EQ(window.told.Take(), kTap + "label.CB_RELEASED;");
+    window.Press(label, {10, 10}); // arrives as a double click
+    EXPECT_EQ(window.told.Take(), kTap + kTap);
 
-    window.Hold(label, FarPoint());
+    window.Hold(label, {10, 10});
     window.Move(label, {-10, 10});
     window.Release();
     EXPECT_EQ(window.told.Take(), "label.CB_PRESSED;");
 
-    window.Hold(label, FarPoint());
+    window.Hold(label, {10, 10});
     window.Move(label, {-10, 10});
     window.Move(label, {10, 10});
     window.Release();
@@ -88,13 +82,13 @@ TEST_F(ImageLabelTest, LooksAndListensAsItsStateSays)
         SCOPED_TRACE(state);
         label->PropSet(nState, state);
         EXPECT_EQ(window.Pixel(label, {50, 50}) == *wxBLACK, enabled) << "else it is pale";
-        window.Press(label, FarPoint());
+        window.Press(label, {10, 10});
         EXPECT_EQ(window.told.Take(), enabled ? kTap : "");
     }
 
     // The state counts at the moment of each event.
     label->PropSet(nState, nDisabled);
-    window.Hold(label, FarPoint());
+    window.Hold(label, {10, 10});
     label->PropSet(nState, nEnabled);
     window.Release();
     EXPECT_EQ(window.told.Take(), "label.CB_RELEASED;label.CB_ACTIVATED;");

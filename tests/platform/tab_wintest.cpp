@@ -91,6 +91,7 @@ TEST_F(TabTest, ShowsItsTextAsItStandsInTheSizeOfTheFont)
     EXPECT_GT(large.height, small.height);
     EXPECT_EQ(ink("H", "helv"), large) << "without a size the font stays";
     EXPECT_EQ(ink("H", "helvetica"), large);
+    EXPECT_EQ(ink("H", "helv50000"), large) << "no screen could show it";
     EXPECT_GT(ink("\\H", "helv8").width, small.width);
     tab->PropSet(nTabTextColor, nTransparent);
     EXPECT_TRUE(ink("H", "helv8").IsEmpty()) << "white on white";
@@ -99,12 +100,11 @@ TEST_F(TabTest, ShowsItsTextAsItStandsInTheSizeOfTheFont)
 TEST_F(TabTest, ReportsThePressAlone)
 {
     tab->PropSet(nTabMainIcon, "Red");
-    int x = 5;
     for (const char* state : {nLocked, nEnabled, nDisabled, nEnabled}) {
         SCOPED_TRACE(state);
         tab->PropSet(nState, state);
         const bool enabled = state == std::string(nEnabled);
-        window.Hold(tab, {x += 15, 5}); // near the last press it would be a double click
+        window.Hold(tab, {5, 5}); // all but the first arrive as double clicks
         EXPECT_EQ(window.told.Take(), enabled ? "tab.CB_PRESSED;" : "");
         window.Release();
         EXPECT_EQ(window.told.Take(), "");
