@@ -2,6 +2,10 @@
 
 #include "platform/window_stack.h"
 
+#include <wx/gdicmn.h>
+
+#include <algorithm>
+
 PlainFrame::PlainFrame(wxWindow* parent, long style)
     // Without a position of its own the window manager would choose one instead of 0,0.
     : wxFrame(parent, wxID_ANY, "", wxPoint(0, 0), wxDefaultSize, style)
@@ -36,5 +40,7 @@ void PlainFrame::DoSetSize(int x, int y, int width, int height, int flags)
         m_position.x = x;
     if (y != wxDefaultCoord || minusOne)
         m_position.y = y;
-    wxFrame::DoSetSize(x, y, width, height, flags);
+    // The screen stands still for minutes while it gets ready for a frame of tens of thousands of pixels.
+    const wxSize largest = 2 * wxGetDisplaySize();
+    wxFrame::DoSetSize(x, y, std::min(width, largest.x), std::min(height, largest.y), flags);
 }

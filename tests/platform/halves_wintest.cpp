@@ -309,6 +309,17 @@ TEST_F(HalvesTest, FramesKeepTheirPlaceAndWhatFloatsOnThem)
 }
 
 // All in one call, as in an action list: nothing of it is on the screen yet.
+// The screen would stand still for minutes.
+TEST_F(HalvesTest, NoFrameIsMuchLargerThanTheScreen)
+{
+    WidgetBase* frame = window.Make(WindowWidget, "frame", {{nDimension, "40000,300"}});
+    const auto size = [&] { return window.Native(frame)->GetSize(); };
+    EXPECT_EQ(size(), wxSize(2 * wxGetDisplaySize().x, 300));
+    EXPECT_EQ(window.Get(frame, nDimension), "40000,300");
+    frame->PropSet(nDimension, "200,40000");
+    EXPECT_EQ(size(), wxSize(200, 2 * wxGetDisplaySize().y));
+}
+
 TEST_F(HalvesTest, TheShadeDarkensWhatIsShownNow)
 {
     WidgetBase* closed =
