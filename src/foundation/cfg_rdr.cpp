@@ -114,7 +114,9 @@ unsigned ConfigReader::FindSection(const std::string& name, const std::string& v
 ConfigReader::Line ConfigReader::ReadLine()
 {
     while (m_source.GetLine(m_line)) {
-        ++m_lineNumber;
+        // The byte-order mark that some editors write would hide the first section.
+        if (++m_lineNumber == 1 && m_line.starts_with("\xef\xbb\xbf"))
+            m_line.erase(0, 3);
         m_position = 0;
         const char first = SkipSpace();
         if (first == '[')

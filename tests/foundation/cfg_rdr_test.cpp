@@ -65,6 +65,7 @@ TEST(ConfigReader, ReadsSectionsAndEntriesFromFilesAndBuffers)
     } cases[] = {
         {"", ""},
         {"lost = 1\n=\n[A]", "[A|]"}, // entries before the first section aren't looked at
+        {"\xef\xbb\xbf[A]\nk=\xef\xbb\xbf", "[A|]k>\xef\xbb\xbf;"}, // the mark counts at the start only
         {"[Colors]\n\n \t\n# [B]\n\ta_b.1 = x\t# comment\n", "[Colors|]a_b.1>x;"},
         {"[APP = main ] rest\r\n[B=a=#\"]\r\n[_1 ]\r\n", "[APP|main][B|a=#\"][_1|]"},
         {"[A]\nk=v#\"=w\nk=\nk= # c\nk=#c\nk", "[A|]k>v#\"=w;k>;k>;k>;Internal Error- in file ->"},
