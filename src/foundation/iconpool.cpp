@@ -69,27 +69,33 @@ bool ReadWithGdk(const std::string& bytes, wxImage& image)
 // its memory. So it gets only what has neither, and is complete.
 bool ReadBmp(const std::string& bytes, wxImage& image)
 {
-    const auto number = [&bytes](std::size_t position) {
+    const auto number = [&bytes](std::size_t position, std::size_t size) {
         std::int32_t value = 0;
-        std::memcpy(&value, &bytes[position], sizeof value);
+        std::memcpy(&value, &bytes[position], size);
         return std::int64_t{value};
     };
-    constexpr std::size_t kHeaderSize = 54;
-    if (bytes.size() < kHeaderSize || number(14) < 40) // the short header of old files
-        return ReadWithGdk(bytes, image);
+    constexpr std::int64_t kFileHeader = 14, kOldHeader = 12, kHeader = 40;
+    const auto size = static_cast<std::int64_t>(bytes.size());
+    if (size < kFileHeader + kOldHeader)
+        return false;
+    const std::int64_t start = number(10, 4), header = number(14, 4);
+    if (header < kOldHeader || header > size - kFileHeader)
+        return false;
 
-    const std::int64_t start = number(10), width = number(18), height = std::abs(number(22));
-    const std::int64_t depth = number(28) & 0xffff, compression = number(30);
+    const bool isOld = header < kHeader; // its numbers are shorter
+    const std::int64_t width = isOld ? number(18, 2) : number(18, 4);
+    const std::int64_t height = isOld ? number(20, 2) : std::abs(number(22, 4));
+    const std::int64_t depth = isOld ? number(24, 2) : number(28, 2);
+    const std::int64_t compression = isOld ? 0 : number(30, 4), colours = isOld ? 0 : number(46, 4);
     const bool runLengths = compression == 1 || compression == 2;
-    const std::int64_t rowSize = (width * depth + 31) / 32 * 4;
-    const std::int64_t pixels = static_cast<std::int64_t>(bytes.size()) - start;
+    const std::int64_t rowSize = (width * depth + 31) / 32 * 4, pixels = size - start;
     if (start < 0 || width <= 0 || height == 0 || depth == 0)
         return false;
     // Two bytes make a run of at most 255 pixels: a small file can't hold a large picture.
     if (runLengths ? height > pixels * 128 / width : height > pixels / rowSize)
         return false;
-    if (runLengths || depth <= 8)
-        return ReadWithGdk(bytes, image);
+    if (isOld || runLengths || depth <= 8)
+        return colours >= 0 && colours <= size / 4 && ReadWithGdk(bytes, image);
     wxMemoryInputStream input(bytes.data(), bytes.size());
     const wxLogNull quiet; // whoever loads the file reports it
     return wxBMPHandler().LoadFile(&image, input, false);

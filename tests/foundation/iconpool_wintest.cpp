@@ -7,6 +7,10 @@
 #include <gmock/gmock.h>
 #include <wx/image.h>
 
+// Of the address sanitizer. The compiler brings no header for it.
+extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*)(const volatile void*, std::size_t),
+                                                         void (*)(const volatile void*));
+
 namespace {
 
 class IconpoolTest : public testing::Test
@@ -99,6 +103,41 @@ TEST_F(IconpoolTest, EndsAtAnImageThatCannotBeLoaded)
         EXPECT_EQ(errors.Take(), "");
         EXPECT_EQ(DtIcon::m_pIconpool, nullptr);
         EXPECT_EQ(pTheIconpool->GetFileName("Key"), "");
+    }
+}
+
+std::size_t s_largestRequest = 0;
+
+void NoteRequest(const volatile void*, std::size_t size)
+{
+    s_largestRequest = std::max(s_largestRequest, size);
+}
+
+// A file of some bytes may claim to hold gigabytes.
+TEST_F(IconpoolTest, ADamagedHeaderAsksForNoMoreThanTheFileCanHold)
+{
+    using namespace std::string_literals;
+    m_dir.WriteBmp("24 bits", 8, 8, 0x0000ff);
+    const std::string start = "BM" + std::string(8, '\0'), palette = "\x56\x34\x12\0\xff\xff\xff\0"s;
+    const std::string files[] = {
+        m_dir.Read("24 bits"),
+        start + "\x3e\0\0\0\x28\0\0\0\2\0\0\0\1\0\0\0\1\0\1\0"s + std::string(24, '\0') + palette + palette,
+        start + "\x20\0\0\0\x0c\0\0\0\2\0\1\0\1\0\1\0"s + "\x56\x34\x12\xff\xff\xff\x40\0\0\0"s,
+    };
+    __sanitizer_install_malloc_and_free_hooks(NoteRequest, [](const volatile void*) {});
+    LogCatcher log;
+    for (const std::string& file : files) {
+        m_dir.Write("icon", file);
+        EXPECT_TRUE(Icon().Load(m_dir.Path("icon")));
+        for (std::size_t position = 0; position < 54 && position < file.size(); ++position)
+            for (const int damage : {0x01, 0x7f, 0x80, 0xff}) {
+                std::string damaged = file;
+                damaged[position] = static_cast<char>(damaged[position] ^ damage);
+                m_dir.Write("icon", damaged);
+                s_largestRequest = 0;
+                Icon().Load(m_dir.Path("icon"));
+                EXPECT_LT(s_largestRequest, 1'000'000u) << file.size() << ": " << position << '^' << damage;
+            }
     }
 }
 
