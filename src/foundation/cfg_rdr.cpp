@@ -85,6 +85,7 @@ bool ConfigReader::ReadNextSection(std::string& name, std::string& value)
     m_sectionWaits = false;
     if (line == Line::end)
         return false;
+    m_place = m_section = m_lineNumber;
     ScanSection(name, value);
     return true;
 }
@@ -93,6 +94,7 @@ bool ConfigReader::ReadNextEntry(std::string& key, std::string& value)
 {
     const Line line = ReadLine();
     m_sectionWaits = line == Line::section;
+    m_place = line == Line::entry ? m_lineNumber : m_section;
     if (line != Line::entry)
         return false;
     key.clear();

@@ -75,6 +75,7 @@ public:
     unsigned FindSection(const std::string& name, const std::string& value);
     void Reset();
     int GetLineNumber() const { return m_lineNumber; } // of the line read last, from 1
+    int GetPlace() const { return m_place; } // the line of the present entry or, behind the last one, section
 
 protected:
     // Scans an entry line from its first character that is not blank. Both texts come in empty.
@@ -98,6 +99,8 @@ private:
 
     TextReader& m_source;
     int m_lineNumber = 0;
+    int m_place = 0;
+    int m_section = 0; // its line
     bool m_sectionWaits = false;
 };
 

@@ -28,13 +28,33 @@ void ReadEntries(ConfigReader& reader, Take take)
         take(key, value);
 }
 
+// Where the start is reading, " in file ->dialog/kav.stg<- Line 12", as the end of an error line. Empty at
+// any other time.
+std::string ConfigPlace();
+
 void LogFailedFile(const std::string& file, const ConfigReader& reader);
+
+// The file that is being read, for ConfigPlace.
+class FileBeingRead
+{
+public:
+    FileBeingRead(const std::string& file, const ConfigReader& reader);
+    ~FileBeingRead();
+    FileBeingRead(const FileBeingRead&) = delete;
+
+private:
+    friend std::string ConfigPlace();
+    const std::string& m_file;
+    const ConfigReader& m_reader;
+    const FileBeingRead* const m_outer;
+};
 
 // Reads a file of the start. What is thrown names the wrong line or cluster, but no file: the line written
 // here does.
 template <class Read>
 auto ReadFile(const std::string& file, const ConfigReader& reader, Read read)
 {
+    const FileBeingRead present(file, reader);
     try {
         return read();
     } catch (const FatalException&) {

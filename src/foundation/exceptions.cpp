@@ -2,7 +2,7 @@
 
 #include <iostream>
 
-void ExTypes::PrintType(const char* module) const
+void ExTypes::PrintType(const char* module, const std::string& place) const
 {
-    std::cerr << module << m_text << std::endl;
+    std::cerr << module << m_text << place << std::endl;
 }

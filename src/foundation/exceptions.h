@@ -10,13 +10,24 @@ class FatalException
 public:
     virtual ~FatalException() = default;
     virtual void Print() const = 0; // one line on the standard error stream
+
+    // The end of that line: " in state machine ->press<-". The first call counts, as it comes from where it
+    // happened.
+    void SetPlace(const std::string& place)
+    {
+        if (m_place.empty())
+            m_place = place;
+    }
+
+protected:
+    std::string m_place;
 };
 
 // What went wrong, whatever the module.
 class ExTypes
 {
 public:
-    void PrintType(const char* module = "") const;
+    void PrintType(const char* module = "", const std::string& place = "") const;
 
 protected:
     explicit ExTypes(std::string text) : m_text(std::move(text)) {}
@@ -103,7 +114,7 @@ class ModuleException : public Module, public Kind
 {
 public:
     using Kind::Kind;
-    void Print() const override { this->PrintType(Module::kModule); }
+    void Print() const override { this->PrintType(Module::kModule, this->m_place); }
 };
 
 using ExCfgRdrSyntax = ModuleException<ExCfgRdr, ExSyntax>;

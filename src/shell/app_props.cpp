@@ -2,6 +2,7 @@
 
 #include "shell/app.h"
 
+#include "foundation/cfg_sections.h"
 #include "foundation/data_typ.h"
 #include "foundation/log_value.h"
 #include "foundation/logger.h"
@@ -208,7 +209,8 @@ bool App::AttachDlgEvent(const std::string& component, const std::string& event,
     if (!dlg)
         m_runtime->CompAttachEvent(component, event);
     else if (!dlg->dialog->AttachEvent(event, client))
-        ErrLog() << "App::AttachDlgEvent event not found:" << component << cComponentSep << event << endl;
+        ErrLog() << "App::AttachDlgEvent event not found:" << component << cComponentSep << event
+                 << ConfigPlace() << endl;
     return true;
 }
 

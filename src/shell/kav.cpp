@@ -5,6 +5,7 @@
 
 #include "control/control_base.h"
 #include "foundation/cfg_rdr.h"
+#include "foundation/cfg_sections.h"
 #include "foundation/data_typ.h"
 #include "foundation/log_value.h"
 #include "foundation/logger.h"
@@ -236,7 +237,7 @@ bool Kav::CompAttachEvent(const std::string& component, const std::string& event
         DbgLog() << "Kav::CompAttachEvent im PF MAP name=" << component << endl;
         form->AttachCbClient(&m_cb, event, false);
     } else {
-        ErrLog() << "Kav::CompAttachEvent component not found:" << component << endl;
+        ErrLog() << "Kav::CompAttachEvent component not found:" << component << ConfigPlace() << endl;
     }
     return true;
 }

@@ -388,7 +388,7 @@ void Kav::ReadPfs(ConfigReader& reader)
         }
         std::unique_ptr<PfBase> created(pThePfFactory->Create(section, this, nullptr, value));
         if (!created) {
-            ErrLog() << "Kav::ReadPfs failure creating PresForm [" << section << "]" << endl;
+            ErrLog() << "Kav::ReadPfs failure creating PresForm [" << section << "]" << ConfigPlace() << endl;
             return true;
         }
         ReadEntries(reader,

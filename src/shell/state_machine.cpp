@@ -1,5 +1,6 @@
 #include "shell/state_machine.h"
 
+#include "foundation/cfg_sections.h"
 #include "foundation/exceptions.h"
 #include "foundation/log_value.h"
 #include "foundation/logger.h"
@@ -17,7 +18,7 @@ bool s_isStarting = false; // an error in any machine ends the start of the run-
 
 bool Refuse(const std::string& reason)
 {
-    ErrLog() << "StateMachine::StopSection() - " << reason << endl;
+    ErrLog() << "StateMachine::StopSection() - " << reason << ConfigPlace() << endl;
     return false;
 }
 
@@ -168,7 +169,8 @@ void StateMachine::Step(const std::function<void()>& step)
     } const open{++m_steps};
     try {
         step();
-    } catch (const FatalException& error) {
+    } catch (FatalException& error) {
+        error.SetPlace(" in state machine ->" + m_name + "<-");
         if (s_isStarting)
             throw;
         error.Print();

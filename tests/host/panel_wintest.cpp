@@ -159,7 +159,7 @@ TEST(Panel, GoesOnAfterAFaultyStateMachine)
 )");
     const PanelRun run(config.Path(), "down 50,50\npicture pressed\nup\npicture released\nend\n");
     EXPECT_EQ(run.status, 0);
-    EXPECT_EQ(run.errors, "StateMachine: GetCluster:  Nowhere missing\n");
+    EXPECT_EQ(run.errors, "StateMachine: GetCluster:  Nowhere missing in state machine ->app<-\n");
     EXPECT_EQ(run.GetPicture("pressed").At(50, 50), 0x0000ffu);
     EXPECT_EQ(run.GetPicture("released").At(50, 50), 0x00ff00u);
 }

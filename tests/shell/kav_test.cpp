@@ -169,9 +169,10 @@ TEST_F(KavTest, NamesTheStepThatEndsTheStart)
          "ConfigAppSm[main] failure\nKav::Init() InitAppSm failure\n"},
         {app,
          "[APP_DEF_START = main]\n[DLG_LIST_END]\n[SM_DEF_START]\n[CLUSTER]\n[SM_DEF_END]\n[APP_DEF_END]\n",
-         "StateMachine::StopSection() - State with empty name found\n"
-         "Kav::ConfigAppSm() - CreateAppSm failure \nConfigAppSm[main] failure\n"
-         "Kav::Init() InitAppSm failure\n"},
+         "StateMachine::StopSection() - State with empty name found in file ->" + directory.Path("apps.stg") +
+             "<- Line 4\n"
+             "Kav::ConfigAppSm() - CreateAppSm failure \nConfigAppSm[main] failure\n"
+             "Kav::Init() InitAppSm failure\n"},
         {app + app, "", "Kav::AddApp() failure - App main already created\n" + processConfig},
         {"[APP_CONTROL_START]\n", "",
          "ConfigAppControl failure - end reached\nKav::Init() ProcessConfig2 failure\n"},
@@ -219,7 +220,7 @@ TEST_F(KavTest, GoesOnWithoutFormsAndHardwareObjectsThatItRefuses)
                     "[PF_TEST = f]\n[PF_NONE = g]\n[PF_TEST = f]\nkey = 1\n[PF_TEST = h]\n"),
               "Kav::AddHwObj failure - ambiguous name in '[HW_TEST = a]'\n"
               "PfFactory: failure - can't create PresentationForm class ->PF_NONE<-\n"
-              "Kav::ReadPfs failure creating PresForm [PF_NONE]\n"
+              "Kav::ReadPfs failure creating PresForm [PF_NONE] in file ->dialog/pf.stg<- Line 2\n"
               "Kav::ReadPfs failure - ambiguous name in '[PF_TEST = f]'\n");
     EXPECT_TRUE(hasStarted);
     EXPECT_EQ(told.Take(), "kav.a.ConfigEnd;f.ConfigEnd;h.ConfigEnd;kav.a.InitComplete;");

@@ -275,19 +275,19 @@ TEST(StateMachine, AFaultEndsTheStartOfTheRunTimeButNothingLater)
 
     app.machine.Run();
     EXPECT_EQ(app.Trigger("go"), "");
-    EXPECT_EQ(errors.Take(), "StateMachine: GetCluster:  Nowhere missing\n");
+    EXPECT_EQ(errors.Take(), "StateMachine: GetCluster:  Nowhere missing in state machine ->app<-\n");
     EXPECT_EQ(app.Trigger("toA2"), "out:A1 - +A2 in:A2 ");
 
     app.effects["in"] = [] { throw ExSwNoMem("test"); };
     app.Trigger("toB"); // fails when it has left all clusters
-    EXPECT_EQ(errors.Take(), "ShadeWindow: Out of Mem in ->test<-\n");
+    EXPECT_EQ(errors.Take(), "ShadeWindow: Out of Mem in ->test<- in state machine ->app<-\n");
     EXPECT_EQ(app.clusters, (Clusters{"S", "A", "A2"}));
     app.effects.clear();
 
     Owner later(starter);
     later.effects["start"] = [&] { unstartable.machine.Run(); };
     later.machine.Run();
-    EXPECT_EQ(errors.Take(), "StateMachine: Start cluster  missing\n");
+    EXPECT_EQ(errors.Take(), "StateMachine: Start cluster  missing in state machine ->app<-\n");
     EXPECT_EQ(later.clusters, Clusters{"A"});
 
     Owner runTime(starter);
@@ -295,7 +295,7 @@ TEST(StateMachine, AFaultEndsTheStartOfTheRunTimeButNothingLater)
     EXPECT_THROW(runTime.machine.Start(), ExSmMissing);
     EXPECT_EQ(errors.Take(), "");
     EXPECT_EQ(app.Trigger("go"), "");
-    EXPECT_EQ(errors.Take(), "StateMachine: GetCluster:  Nowhere missing\n");
+    EXPECT_EQ(errors.Take(), "StateMachine: GetCluster:  Nowhere missing in state machine ->app<-\n");
 }
 
 TEST(StateMachine, RefusesFaultySectionsWithAnErrorLine)
