@@ -2,7 +2,7 @@
 
 #include "foundation/logger.h"
 
-#include <wx/colour.h>
+#include <gtk/gtk.h>
 #include <wx/frame.h>
 #include <wx/imaggif.h>
 #include <wx/imagjpeg.h>
@@ -20,8 +20,22 @@ public:
         : wxFrame(parent, id, title, pos, size, style)
     {
         Bind(wxEVT_CLOSE_WINDOW, [](wxCloseEvent&) {});
+
+        // An instance shows it for as long as it has it, but no pixel of it.
+        cairo_region_t* const nothing = cairo_region_create();
+        gtk_widget_shape_combine_region(GetHandle(), nothing);
+        cairo_region_destroy(nothing);
     }
 };
+
+MyFrame* FindUnused()
+{
+    for (wxWindow* window : wxTopLevelWindows)
+        if (auto* const frame = dynamic_cast<MyFrame*>(window);
+            frame && !frame->IsShown() && !wxPendingDelete.Member(frame))
+            return frame;
+    return nullptr;
+}
 
 // The operator could neither answer a message box nor read the standard error output.
 class ToolkitLog : public wxLog
@@ -47,9 +61,9 @@ TRV_Widget_t* create_main_window()
     delete wxLog::SetActiveTarget(new ToolkitLog);
     wxSetAssertHandler(LogAssertion);
 
-    auto* frame = new MyFrame(nullptr, wxID_ANY, "Main Window", wxDefaultPosition, {10, 10}, wxBORDER_NONE);
-    frame->SetBackgroundColour(wxColour(255, 10, 10, 0));
-    frame->SetBackgroundStyle(wxBG_STYLE_PAINT);
+    MyFrame* frame = FindUnused();
+    if (!frame)
+        frame = new MyFrame(nullptr, wxID_ANY, "Main Window", wxDefaultPosition, {10, 10}, wxBORDER_NONE);
 
     // A handler that is there already stays, and the new one is dropped.
     wxImage::AddHandler(new wxJPEGHandler);

@@ -2,7 +2,8 @@
 
 #include "foundation/trv_widget.h"
 
-// Makes the frame below which all windows of the interface hang, and returns it hidden. From then on JPEG,
+// Makes the frame below which all windows of the interface hang, and returns it hidden. One that another
+// instance has hidden when it went is taken again. Nothing of it is seen on the screen. From then on JPEG,
 // GIF and PNG images can be decoded, and the toolkit's messages and assertions go to the error log.
 TRV_Widget_t* create_main_window();
 

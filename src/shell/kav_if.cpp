@@ -27,7 +27,7 @@ KavIf::~KavIf()
     ErrLog() << "KavIf::~KavIf()" << m_kav.get() << " " << m_root.get() << endl;
     m_kav.reset(); // while the root still stands
     if (m_root)
-        m_root->Hide(false); // the main frame stays for good, and the next instance makes another one
+        m_root->Hide(false); // the main frame stays for the next instance
 }
 
 void KavIf::Start(const char* name, const char* textFile, const char* baseDir, const lpnt& origin,

@@ -6,6 +6,7 @@
 
 #include "support/config_dir.h"
 #include "support/log_catcher.h"
+#include "support/test_window.h"
 
 #include <gtest/gtest.h>
 #include <wx/dcmemory.h>
@@ -134,6 +135,20 @@ TEST(MainFrame, StaysHiddenAndIgnoresCloseRequests)
     EXPECT_EQ(frame->GetSize(), wxSize(10, 10));
     frame->Close();
     EXPECT_FALSE(wxPendingDelete.Member(frame));
+    frame->Destroy();
+}
+
+TEST(MainFrame, IsTakenByTheNextInstanceAndNeverSeen)
+{
+    wxWindow* const frame = create_main_window();
+    frame->Show();
+    TestWindow::Dispatch();
+    EXPECT_EQ(TestWindow::ScreenPixel({5, 5}), TestWindow::ScreenPixel({500, 500}));
+    wxWindow* const second = create_main_window();
+    EXPECT_NE(second, frame) << "while the first instance has it";
+    second->Destroy();
+    frame->Hide();
+    EXPECT_EQ(create_main_window(), frame);
     frame->Destroy();
 }
 
