@@ -272,6 +272,8 @@ bool Kav::CreateApp(ConfigReader& reader, const std::string& app)
 {
     if (FindApp(app))
         return Fail("Kav::AddApp() failure - App " + app + " already created");
+    if (app == name) // no path could tell which of the two it means
+        return Fail("Kav::AddApp() failure - App " + app + " has the name of the run-time");
 
     auto dscr = std::make_unique<AD>();
     bool hasShade = true, isLive = false;

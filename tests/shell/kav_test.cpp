@@ -174,6 +174,8 @@ TEST_F(KavTest, NamesTheStepThatEndsTheStart)
              "Kav::ConfigAppSm() - CreateAppSm failure \nConfigAppSm[main] failure\n"
              "Kav::Init() InitAppSm failure\n"},
         {app + app, "", "Kav::AddApp() failure - App main already created\n" + processConfig},
+        {"[APP_LIST_START]\n[APP = kav]\n[APP_LIST_END]\n", "",
+         "Kav::AddApp() failure - App kav has the name of the run-time\n" + processConfig},
         {"[APP_CONTROL_START]\n", "",
          "ConfigAppControl failure - end reached\nKav::Init() ProcessConfig2 failure\n"},
     };
