@@ -129,10 +129,10 @@ bool Pf_SD_Num::ShowDefault()
 
 std::string Pf_SD_Num::CalcValue() const
 {
-    const std::string value = m_value;
-    if (value.empty())
+    double value = 0;
+    if (!ReadDouble(std::string(m_value), value)) // the machine has not given a 0
         return Literal(m_format.GetEmpty());
-    const std::string number = Mark(m_access.CanRead() ? m_format.Format(Convert(ReadDouble(value))) : "");
+    const std::string number = Mark(m_access.CanRead() ? m_format.Format(Convert(value)) : "");
     TraceData(&m_connection, "Data", Str(number));
     return number;
 }

@@ -171,11 +171,12 @@ std::string Pf_SF_Step::GetSeriesItem(double value) const
 // The configured value that is shown for the machine's.
 std::string Pf_SF_Step::findItem(const std::string& value) const
 {
+    double number = 0;
+    if (m_type != Type::Text && !ReadDouble(value, number)) // nothing is near to it
+        return {};
     switch (m_type) {
     case Type::Double:
-        return FindNearest([number = ReadDouble(value)](const std::string& item) {
-            return std::abs(ReadDouble(item) - number);
-        });
+        return FindNearest([number](const std::string& item) { return std::abs(ReadDouble(item) - number); });
     case Type::Long:
         return FindNearest([number = ReadInt(value)](const std::string& item) {
             return std::abs(static_cast<long long>(ReadInt(item)) - number);

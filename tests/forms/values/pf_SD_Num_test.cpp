@@ -32,7 +32,7 @@ TEST_F(SdNum, WritesTheNumber)
         std::string entries, value, info, shown;
     } cases[] = {
         {"", "12.5", "", "\\ 12.50"},
-        {"", "warm", "", "\\  0.00"},
+        {"", "warm", "", "\\------"},
         {"", "", "", "\\------"},
         {"invalid_char = ", "", "", "\\      "},
         {"field_mask = \ninvalid_char = ?", "", "", "\\"},

@@ -81,6 +81,7 @@ TEST_F(SfStep, SelectsTheItemOfTheMachinesValue)
         {"invalid_char = ?\nfield_mask = 00", "", "\\??"},
         {list, "7.5", "\\5"}, // the first of two equally near ones
         {list, "7.6", "\\10"},
+        {list, "unknown", "\\"},
         {longs, "7.9", "\\5"},
         {longs, "9", "\\10"},
         {longs, "-2147483648", "\\5"},
