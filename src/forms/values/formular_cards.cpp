@@ -180,6 +180,7 @@ void PfFormularEdit::CloseCard()
 
 void PfFormularEdit::FillTabs()
 {
+    DbgLog() << "PfFormularEdit::FillTabs" << endl;
     if (!m_tabline)
         return;
     for (const auto& card : m_cards) {
@@ -210,6 +211,7 @@ void PfFormularEdit::AccLevelChg()
 
 void PfFormularEdit::SetCard(const std::string& name)
 {
+    DbgLog() << "PfFormularEdit::SetCard name=" << name << endl;
     Filecard* const card = FindCard(name);
     if (!card || card == m_card || !card->IsReadable())
         return;
@@ -238,6 +240,7 @@ void PfFormularEdit::EnterCard(Filecard* card, bool first)
 
 void PfFormularEdit::TurnPage(int direction)
 {
+    DbgLog() << "PfFormularEdit::" << (direction > 0 ? "NextPage" : "PrevPage") << endl;
     if (!m_card)
         return;
     if (m_card->HasPage(direction)) {
