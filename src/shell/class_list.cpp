@@ -20,6 +20,9 @@
 #include "forms/pointers/pf_PointerList.h"
 #include "forms/pointers/pf_PointerListRect.h"
 #include "forms/pointers/pf_PointerObject.h"
+#include "forms/trends/pf_SV_Multi.h"
+#include "forms/trends/pf_SeqViewer.h"
+#include "forms/trends/pf_SeqViewerLane.h"
 #include "forms/values/pf_ActStrFillin.h"
 #include "control/hist_ctrl.h"
 #include "control/keybd_ctrl.h"
@@ -157,8 +160,11 @@ constexpr std::initializer_list<Row<PfFactory>> kForms = {
     {PfPointerListRect::ClassName, CreatePf<PfPointerListRect>},
     {PfPointerObject::ClassName, CreatePf<PfPointerObject>},
     {PfRegAssign::ClassName, CreatePf<PfRegAssign>},
+    {PfSeqViewer::ClassName, CreatePf<PfSeqViewer>},
+    {PfSeqViewerLane::ClassName, CreatePf<PfSeqViewerLane>},
     {Pf_SD_Num::ClassName, CreatePf<Pf_SD_Num>},
     {Pf_SF_Step::ClassName, CreatePf<Pf_SF_Step>},
+    {Pf_SV_Multi::ClassName, CreatePf<Pf_SV_Multi>},
     {PfStrDisplay::ClassName, CreatePf<PfStrDisplay>},
     {PfStrFillin::ClassName, CreatePf<PfStrFillin>},
 };

@@ -1,6 +1,8 @@
 #ifndef TEST_SOCKET_H
 #define TEST_SOCKET_H
 
+#include "foundation/data_typ.h"
+#include "foundation/utils.h"
 #include "pf/pfsocket.h"
 #include "pf/runtime_if.h"
 #include "support/protocol.h"
@@ -42,7 +44,7 @@ public:
 
     bool SetValue(const std::string& key, const std::string& value) override
     {
-        Protocol::Add(m_name + '.' + key + '=' + value);
+        Protocol::Add(m_name + '.' + key + '=' + (key == "CN_ADD_SEQUENCE" ? WithPoints(value) : value));
         if (!PropExists(key))
             return false;
         values[key] = value;
@@ -93,6 +95,20 @@ public:
     std::set<std::string> missing; // attributes and events that it doesn't have
 
 private:
+    // A curve as "name:1 2 3,colour": the points are only lent while the command runs.
+    static std::string WithPoints(const std::string& curve)
+    {
+        FieldReader fields(curve);
+        std::string text = fields.Text() + ':';
+        void* address = nullptr;
+        DtAdr::StrToValue(fields.Text(), address);
+        const int count = fields.Int();
+        if (const auto* const points = LentBuffer<std::int16_t>(address, count))
+            for (int i = 0; i < count; ++i)
+                text += (i ? " " : "") + std::to_string(points[i]);
+        return text + ',' + fields.Text();
+    }
+
     RuntimeIf& m_runtime;
     const std::string m_name;
     std::map<std::string, std::unique_ptr<TestSocket>> m_children;
