@@ -64,9 +64,14 @@ constexpr CbDef kCallbacks[] = {CbGuiPressed,   CbGuiPressedLong,   CbGuiRelease
                                 CbGuiActivated, CbGuiActivatedLong, CbGuiRepeated, CbGuiResized};
 constexpr CbDef kPainterCallbacks[] = {CbGuiPressed, CbGuiResized, CbGuiReleased, CbGuiActivated};
 
+// The items of a mark. The first letter keeps them apart, whatever marks are called.
+std::string MarkItem(const std::string& name)
+{
+    return 'M' + name;
+}
 std::string LabelItem(const std::string& name)
 {
-    return name + "_T";
+    return 'T' + name;
 }
 
 } // namespace
@@ -155,6 +160,12 @@ void ImageDisplayWidget::OnActivate()
     m_zoomRect = m_mapping.zoomed = {};
 }
 
+void ImageDisplayWidget::OnPostActivate()
+{
+    m_items.clear(); // clients of "CB_RESIZED" may have sent some when there was nothing to draw them on
+    ImageChanged();
+}
+
 void ImageDisplayWidget::ButtonPressed(const std::string&, const std::string& event)
 {
     if (event == nCBResized) {
@@ -224,10 +235,10 @@ void ImageDisplayWidget::AddItem(const std::string& text)
         // The line stands in the first three fields, or where a rectangle has it.
         const bool isAsInRect = !look[1].starts_with("S_LINE_") && !look[3].empty();
         const std::string* pen = isAsInRect ? look + 3 : look;
-        m_canvas.Add(name, nItemPainterTypeCrosshair,
+        m_canvas.Add(MarkItem(name), nItemPainterTypeCrosshair,
                      {item.place.pos, item.place.dim.w, pen[0], pen[1], pen[2]});
     } else {
-        m_canvas.Add(name, nItemPainterTypeRect,
+        m_canvas.Add(MarkItem(name), nItemPainterTypeRect,
                      {item.place, look[0], look[1], look[2], look[3], look[4], look[5]});
     }
     ModifyText(name, m_items[name] = item, DtAutoMbText::GetText(label));
@@ -236,7 +247,7 @@ void ImageDisplayWidget::AddItem(const std::string& text)
 
 void ImageDisplayWidget::RemoveItem(const std::string& name)
 {
-    m_canvas.Remove(name);
+    m_canvas.Remove(MarkItem(name));
     if (const auto item = m_items.find(name); item != m_items.end()) {
         ModifyText(name, item->second, "");
         m_items.erase(item);
@@ -279,7 +290,7 @@ void ImageDisplayWidget::ItemModify(const std::string& text, const char* modifie
 {
     std::string name, values;
     SplitComponents(text, name, values, cValListSep);
-    m_canvas.ModifyAsTold(name, modifier, values);
+    m_canvas.ModifyAsTold(MarkItem(name), modifier, values);
 }
 
 void ImageDisplayWidget::ItemFillParam(const std::string& text)
@@ -362,13 +373,13 @@ void ImageDisplayWidget::RefreshItem(const std::string& name, RectDscr& item)
     const Rect place = PlaceItem(item);
     const Rect before = std::exchange(item.place, place);
     if (!(place.pos == before.pos))
-        m_canvas.Modify(name, nItemPainterModPos, {place.pos});
+        m_canvas.Modify(MarkItem(name), nItemPainterModPos, {place.pos});
     if (place.dim == before.dim)
         return;
     if (item.isCross)
-        m_canvas.Modify(name, nItemPainterModLength, {place.dim.w});
+        m_canvas.Modify(MarkItem(name), nItemPainterModLength, {place.dim.w});
     else
-        m_canvas.Modify(name, nItemPainterModDim, {place.dim});
+        m_canvas.Modify(MarkItem(name), nItemPainterModDim, {place.dim});
 }
 
 void ImageDisplayWidget::RefreshAllItems()

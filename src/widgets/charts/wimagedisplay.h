@@ -24,7 +24,7 @@ protected:
     using OpaqueContainerWidget::PropValGet;
     bool PropValGet(const PropDef& prop, std::string& value) override;
     void OnActivate() override;
-    void OnPostActivate() override { ImageChanged(); }
+    void OnPostActivate() override;
     void ButtonPressed(const std::string& source, const std::string& event) override;
 
 private:

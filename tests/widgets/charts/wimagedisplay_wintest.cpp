@@ -166,6 +166,15 @@ TEST_F(ImageDisplayTest, LabelsItsMarks)
     EXPECT_EQ(Red(), left);
     Send(display, {{"CN_ITEM_TEXT_FCOLOR", "a,0,255,0"}});
     EXPECT_EQ(window.Pixel(display, {left.GetRight(), left.GetBottom()}), *wxGREEN);
+
+    // No name of a mark is that of another one's label, or of the image.
+    for (const char* name : {"a_T", "Ta", "Ma", "_BackgroundImage_"}) {
+        Send(display, {{"CN_ADD_ITEM", name + (",IT_RECT,300,200,20,20" + kRed + ",ColWhite")}});
+        EXPECT_EQ(Red(), wxRect(300, 200, 20, 20)) << name;
+        Send(display, {{"CN_REMOVE_ITEM", name}});
+        EXPECT_TRUE(Red().IsEmpty()) << name;
+    }
+    EXPECT_TRUE(IsBlue(10, 10));
     EXPECT_EQ(log.Take(), "");
 }
 
@@ -180,7 +189,9 @@ TEST_F(ImageDisplayTest, BeginsEachShowingWithTheImageAlone)
     const wxRect enlarged = Red();
     display->Unactivate();
     display->DoCommand("CN_REMOVE_ALL", "");
+    window.react["chart.CB_RESIZED"] = [&] { Send(display, {{"CN_ADD_ITEM", mark}}); }; // too early
     display->Activate();
+    window.react.clear();
     display->Show(false);
     EXPECT_TRUE(IsBlue(100, 75));
     EXPECT_TRUE(Red().IsEmpty());
