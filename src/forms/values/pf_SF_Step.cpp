@@ -85,9 +85,12 @@ void Pf_SF_Step::UserEvent(PfSocketIf*, const std::string& event)
         m_choice.Send(WithoutMark(item), WhenHidden::Send);
 }
 
+// While a choice is under way the widget stays on it, so that the next step counts from there. The machine
+// reports once more after the last answer.
 void Pf_SF_Step::IfData(IactRep* rep, IactData)
 {
-    RequestInitData(rep, false);
+    if (!m_isOut)
+        RequestInitData(rep, false);
 }
 
 bool Pf_SF_Step::ProcessAction(IactRep* rep)
@@ -96,6 +99,7 @@ bool Pf_SF_Step::ProcessAction(IactRep* rep)
     Trace(rep) << "ProcessAction() Val=" << choice.value_or("") << endl;
     if (!choice)
         return false;
+    m_isOut = true;
     const Str value(*choice);
     adaptStrFillin_setValue(&m_connection.client, &value);
     return true;

@@ -36,6 +36,8 @@ private:
     bool ProcessAction(IactRep* rep) override;
     void DoEnable(IactRep* rep) override;
     void DoDisable(IactRep* rep) override;
+    void DoClose(IactRep*) override { m_isOut = false; }
+    void DoActionComplete(IactRep*, int) override { m_isOut = false; }
     void RequestInitData(IactRep* rep, bool newInit) override;
 
     void CreateItems();
@@ -48,6 +50,7 @@ private:
     Connection<adaptStrFillin> m_connection{this};
     SocketHolder m_object{this};
     PendingValue m_choice{m_connection};
+    bool m_isOut = false; // a choice that the machine has not answered
     std::string m_eventName;
     std::string m_attribute; // of the widget: names the chosen item
     Type m_type = Type::Double;

@@ -133,12 +133,22 @@ TEST_F(SfStep, SendsTheChoice)
     EXPECT_EQ(Requests(), "density setValue 1.900000;");
     EXPECT_EQ(told.Take(), "steps.CN_SELECT_ITEM=\\1.500000;");
 
-    // Of the choices that wait the last one counts.
+    // Of the choices that wait the last one counts. The widget isn't taken back to one before it.
     zeq::machine("hold density");
     for (const char* item : {"\\1.600000", "\\1.700000", "\\1.800000"})
         Choose(item);
     zeq::machine("free density");
     EXPECT_EQ(Requests(), "density setValue 1.600000;density setValue 1.800000;");
+    EXPECT_EQ(told.Take(), "steps.CN_SELECT_ITEM=\\1.800000;");
+
+    // The machine has gone without an answer, and tells its value again.
+    zeq::machine("hold density");
+    Choose("\\1.700000");
+    zeq::machine("close density\nfree density\nopen density");
+    Requests();
+    told.Take();
+    zeq::machine("set density value 1.300000");
+    EXPECT_EQ(told.Take(), "steps.CN_SELECT_ITEM=\\1.300000;");
 
     Choose(""); // no item
     steps.missing = {"AN_SEL_ITEM"};
