@@ -107,8 +107,8 @@ int Centred(int start, int room, int length)
     return start + std::max((room - length) / 2, 0);
 }
 
-// Whether a number is among what lies beyond the first pixels of a text. What stands between two digits is a
-// part of it.
+// Whether a text that ends after so many pixels ends in a number. What stands between two digits is a part of
+// it.
 bool CutsNumber(const wxDC& dc, const wxString& text, int room)
 {
     wxArrayInt ends;

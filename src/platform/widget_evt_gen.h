@@ -15,8 +15,8 @@ class wxFrame;
 class wxStaticText;
 class wxWindow;
 
-// False for a press that was told before. The toolkit may tell a fast second or third one twice, and the second
-// time to the window that the first has opened.
+// False for a press that was told before. The toolkit may tell a fast second or third one twice, and the
+// second time to the window that the first has opened.
 bool IsNewPress(const wxMouseEvent& event);
 
 // Makes presses out of the mouse events of a window, with repetition, long press and the popups that show
