@@ -99,9 +99,8 @@ bool Pf_SF_Step::ProcessAction(IactRep* rep)
     Trace(rep) << "ProcessAction() Val=" << choice.value_or("") << endl;
     if (!choice)
         return false;
-    m_isOut = true;
     const Str value(*choice);
-    adaptStrFillin_setValue(&m_connection.client, &value);
+    m_isOut = adaptStrFillin_setValue(&m_connection.client, &value) == 0;
     return true;
 }
 
