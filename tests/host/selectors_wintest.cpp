@@ -18,14 +18,16 @@ const Rect kRow{325, 645, 950, 150}, kAbovePlace{15, 335, 290, 70}, kItem{273, 9
 TEST(Selectors, BringTheOperatorsChoiceToTheMachine)
 {
     const std::string nextPage = "click 1239,720\n";
-    const ExampleRun run(kQueue + ("picture queue\n" + nextPage) + nextPage + "picture end\n" + nextPage +
-                         "picture still\nclick 160,450\nwait 100\npicture inserted\n" + kDensity +
-                         "picture density\nclick 444,160\nwait 100\npicture stepped\n" + kCard +
-                         "picture card\nclick 230,830\nwait 100\npicture turned\n" + kRegister +
-                         "picture register\nclick 150,734\nwait 100\npicture picked\nend\n");
+    const ExampleRun run(
+        kQueue + ("picture queue\n" + nextPage) + nextPage + "picture end\n" + nextPage +
+        "picture still\nclick 160,450\nwait 100\npicture inserted\n" + kDensity +
+        "picture density\nclick 444,160\nwait 100\npicture stepped\n" + kCard +
+        "picture card\nclick 230,830\nwait 100\npicture turned\n" + kRegister +
+        "picture register\nclick 37,125\nwait 100\npicture picked\nclick 150,734\nwait 100\nend\n");
     EXPECT_EQ(run.errors, "");
     EXPECT_EQ(run.GetActions(), "queue.choice setValue Sheet 1207\n"
                                 "density.wanted setValue 1.500000\n"
+                                "register.choice setValue K1\n"
                                 "register.choice setValue R1\n"); // the nearest mark
     const auto changes = [&run](const char* before, const char* after, const Rect& area) {
         return run.GetPicture(before).CountChanges(run.GetPicture(after), area) > 0;

@@ -3,6 +3,7 @@
 #include "support/log_catcher.h"
 #include "support/test_form.h"
 #include "support/widget_window.h"
+#include "widgets/selectors/whistory.h"
 #include "widgets/selectors/winsselector.h"
 #include "widgets/selectors/wpushselector.h"
 #include "widgets/selectors/wregfield.h"
@@ -29,6 +30,8 @@ const char kRows[] = "CN_ADD_ITEM a\nCN_ADD_ITEM b\nCN_ADD_ITEM c\nCN_VIEW_ITEM_
 const char kSteps[] = "CN_ADD_ITEM a\nCN_ADD_ITEM b\nCN_ADD_ITEM c\nCN_SELECT_ITEM b";
 const char kTabs[] = "CN_ADD_TAB a\nCN_ADD_TAB b";
 
+const char kMarks[] = "CN_ADD_REGISTER 1,,2,a,,0,0,0,0,0,1,0,0,0,b,,900,0,0,0,0,1,0,0,0";
+
 const Case kCases[] = {
     {SelectorWidget::Dscr, "", kRows, {60, 60}, nCBPressed, "CN_REMOVE_ITEM a"},
     {SelectorWidget::Dscr, "", kRows, {60, 60}, nCBReleased, "CN_REMOVE_ITEM a"},
@@ -54,20 +57,40 @@ const Case kCases[] = {
      nCBTablineSelect,
      "CN_REMOVE_TAB a",
      "CN_REMOVE_TAB b\nCN_REMOVE_TAB a\n"},
+    {RegFieldWidget::Dscr,
+     "AN_SELECTABLE S_YES\nAN_ITEM_DIM 80",
+     kMarks,
+     {30, 120},
+     nCBRegfieldSelection,
+     "CN_ADD_REGISTER",
+     ""},
+};
+
+constexpr std::initializer_list<WidgetClass> kClasses = {
+    {&HistoryWidget::Dscr, RealContainer::create},      {&InsSelectorWidget::Dscr, RealContainer::create},
+    {&PushSelectorWidget::Dscr, RealContainer::create}, {&RegFieldWidget::Dscr, RealContainer::create},
+    {&SelectorWidget::Dscr, RealContainer::create},     {&StepSelectorWidget::Dscr, RealContainer::create},
+    {&TabLineWidget::Dscr, RealContainer::create},
+};
+
+struct SelectorWindow : WidgetWindow
+{
+    SelectorWindow()
+        : WidgetWindow({{&ButtonWidget, RealButton::create},
+                        {&LabelWidget, RealLabel::create},
+                        {&RegMarkWidget, RealRegMark::create},
+                        {&TabWidget, RealTab::create}})
+    {
+        for (const WidgetClass& widgetClass : kClasses)
+            pTheWidgetFactory->Register(widgetClass);
+    }
 };
 
 } // namespace
 
 TEST(Selectors, StandWhateverAPressBringsAbout)
 {
-    WidgetWindow window{{&ButtonWidget, RealButton::create},
-                        {&LabelWidget, RealLabel::create},
-                        {&TabWidget, RealTab::create},
-                        {&SelectorWidget::Dscr, RealContainer::create},
-                        {&PushSelectorWidget::Dscr, RealContainer::create},
-                        {&InsSelectorWidget::Dscr, RealContainer::create},
-                        {&StepSelectorWidget::Dscr, RealContainer::create},
-                        {&TabLineWidget::Dscr, RealContainer::create}};
+    SelectorWindow window;
     int shift = 0;
     for (const Case& c : kCases)
         for (const std::string& reaction :
@@ -102,4 +125,34 @@ TEST(Selectors, StandWhateverAPressBringsAbout)
             window.root->DestroyChild(selector);
             window.Dispatch();
         }
+}
+
+TEST(Selectors, TakeAnyText)
+{
+    SelectorWindow window;
+    const LogCatcher log; // has what isn't there: icons, attributes of items
+    const std::string fields = "a,1,2,3,4,5,6,7,8,9,10,11,12,13,14";
+    for (const WidgetClass& widgetClass : kClasses) {
+        const WidgetDscr& dscr = *widgetClass.dscr;
+        WidgetBase* selector = window.Make(dscr, "selector", {{nDimension, "300,250"}});
+        ListRdr<std::string> attributes;
+        selector->QueryPropList(attributes);
+        for (const std::string text : {"", "0,0", "-5,-7", "2147483647,2147483647", "-2147483648,-2147483648",
+                                       ",", "S_NO", "x", "a", "9", fields.c_str()}) {
+            SCOPED_TRACE(std::string(dscr.className) + ' ' + text);
+            for (const CommDef& command : dscr.comms)
+                selector->PropSet(command.name, text);
+            for (const std::string& attribute : attributes)
+                EXPECT_TRUE(selector->PropSet(attribute, text));
+            for (const CommDef& command : dscr.comms)
+                selector->PropSet(command.name, fields);
+            window.Dispatch();
+            for (const std::string& attribute : attributes) {
+                std::string value;
+                EXPECT_TRUE(selector->PropGet(attribute, value)) << attribute;
+            }
+        }
+        window.root->DestroyChild(selector);
+        window.Dispatch();
+    }
 }
