@@ -1,11 +1,13 @@
 // A selector with a long list: filling and scrolling it.
 #include <string>
 
+#include <wx/frame.h>
+
 #include "bench/bench.h"
 #include "bench/toolkit.h"
-#include "foundation/main_frame.h"
 #include "foundation/names.h"
 #include "shell/class_list.h"
+#include "widget/real_widget_base.h"
 #include "widget/widget_fact.h"
 #include "widgets/containers.h"
 
@@ -16,8 +18,9 @@ constexpr int kItems = 300;
 int Measure()
 {
     const ClassList classes;
-    RootWidget root(nullptr, "x.root", create_main_window());
-    root.Show(false);
+    auto* frame = new wxFrame(nullptr, wxID_ANY, "", {0, 0}, {1000, 700}, wxBORDER_NONE);
+    frame->Show();
+    RootWidget root(nullptr, "root", frame);
     WidgetBase* selector = pTheWidgetFactory->Create(nCSelector, nullptr, "selector");
     for (const auto& [name, value] :
          {std::pair(nDimension, "950,630"), {nItemDimension, "300,70"}, {"AN_ITEM_CLASS", nCLabel}})
@@ -26,8 +29,12 @@ int Measure()
     selector->Activate();
     selector->Show(false);
     Settle();
+    const auto paint = [frame] {
+        frame->Update(); // without waiting for the toolkit's next frame
+        Settle();
+    };
 
-    const auto fill = [selector] {
+    const auto fill = [selector, paint] {
         selector->PropSet(nRefresh, nNo);
         for (int i = 0; i < kItems; ++i) {
             const std::string name = "Job " + std::to_string(i);
@@ -36,7 +43,7 @@ int Measure()
         }
         selector->PropSet(nViewItemFirst, "Job 0");
         selector->PropSet(nRefresh, nYes);
-        Settle();
+        paint();
     };
     const auto clear = [selector] {
         selector->PropSet(nRemoveAll, "");
@@ -45,12 +52,17 @@ int Measure()
     Bench bench;
     bench.Run("fill a selector with 300 labels", 60, fill, clear);
     fill();
-    int first = 0;
+    int first = 0, paints = 0;
+    for (wxWindow* label : selector->GetReal()->GetPointer()->GetChildren())
+        label->Bind(wxEVT_PAINT, [&paints](wxPaintEvent& event) {
+            ++paints;
+            event.Skip();
+        });
     bench.Run("scroll it by a row", 10, [&] {
         selector->PropSet(nViewItemFirst, "Job " + std::to_string(first += 3));
-        Settle();
+        paint();
     });
-    return selector->GetChildSocket("Job 299") ? bench.Failures() : 1;
+    return paints >= 10 * 3 ? bench.Failures() : 1; // otherwise it has measured nothing
 }
 
 } // namespace
