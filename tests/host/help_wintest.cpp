@@ -1,0 +1,58 @@
+// Cameras, results and help in the example's panel.
+#include <gmock/gmock.h>
+
+#include "support/operator.h"
+#include "support/panel_run.h"
+
+TEST(Help, LeavesThePressInTheOperatorsHands)
+{
+    const ExampleRun run(R"(picture idle
+press run.start
+type code.Value 4711
+press code.Ok
+wait 2200
+open monitor
+wait 100
+picture monitor
+press monitor.screen
+wait 100
+picture chosen
+open results
+wait 100
+picture few
+machine set results.last_faulty value 900
+wait 100
+picture many
+press main.ask
+wait 100
+picture help
+click 640,600
+wait 100
+picture text
+press main.stop
+wait 100
+picture stopped
+press main.ask
+wait 100
+picture end
+end
+)");
+    EXPECT_EQ(run.errors, "");
+    EXPECT_THAT(run.GetActions(), testing::HasSubstr("monitor.areas select full\n"));
+    EXPECT_THAT(run.GetActions(), testing::EndsWith("press.stop activate\n"));
+
+    const auto changes = [&run](const char* before, const char* after, const Rect& area) {
+        return run.GetPicture(before).CountChanges(run.GetPicture(after), area);
+    };
+    EXPECT_GT(changes("monitor", "chosen", GetPlace("monitor.screen")), 0);
+    const Point bar = GetPlace("results.last").pos;
+    EXPECT_NE(run.GetPicture("few").At(bar.x + 20, bar.y + 75), 0xc81e1eu);
+    EXPECT_EQ(run.GetPicture("many").At(bar.x + 20, bar.y + 75), 0xc81e1eu);
+
+    const Rect page(0, 80, 1280, 800), aboveThePress(540, 560, 200, 15);
+    EXPECT_EQ(changes("many", "help", page), page.dim.w * page.dim.h);
+    EXPECT_GT(changes("help", "text", aboveThePress), 0);
+    EXPECT_EQ(changes("text", "stopped", page), 0) << "help stays";
+    EXPECT_EQ(changes("stopped", "idle", GetPlace("main.state")), 0) << "and what the press does is seen";
+    EXPECT_EQ(changes("many", "end", GetPlace("results.sheet")), 0);
+}
