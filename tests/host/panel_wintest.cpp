@@ -130,7 +130,7 @@ TEST(Panel, EndsWithStatusOneWhenTheStartFails)
 
     const PanelRun twice("example", "start\nstart\n");
     EXPECT_EQ(twice.status, 1);
-    EXPECT_THAT(twice.errors, HasSubstr("Kav::AddApp() failure - App press already created\n"));
+    EXPECT_THAT(twice.errors, HasSubstr("Kav::AddControl failure - ambiguous name in '[CC_ACCESS = access]'\n"));
 
     const PanelRun missing("nowhere", "");
     EXPECT_EQ(missing.status, 1);

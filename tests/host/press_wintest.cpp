@@ -61,6 +61,7 @@ press run.wash
 press wash.no
 press run.wash
 press wash.yes
+login
 open settings
 picture settings
 press settings.air
@@ -138,8 +139,8 @@ TEST(Press, TellsTheMachineEachValueThatWasConfirmed)
         return "press settings.air\ntype settings.pad C" + value + "\npress settings.ok\n";
     };
     const std::string hold = "machine hold settings.air\n", free = "machine free settings.air\n";
-    const ExampleRun run("open settings\n" + hold + enter("6.1") + enter("6.2") + "open run\n" + free + hold +
-                         "open settings\n" + enter("6.3") + free + "wait 100\nend\n");
+    const ExampleRun run("login\nopen settings\n" + hold + enter("6.1") + enter("6.2") + "open run\n" + free +
+                         hold + "open settings\n" + enter("6.3") + free + "wait 100\nend\n");
     EXPECT_EQ(run.errors, "");
     EXPECT_EQ(run.GetActions(), "settings.air setValue 6100.000000\n"
                                 "settings.air setValue 6200.000000\n"

@@ -102,6 +102,11 @@ std::string OpenPage(const std::string& page)
     return At(GetPlace(group).GetCenter(), "click") + At(GetPlace("main." + page).GetCenter(), "click");
 }
 
+std::string Press(const std::string& widget)
+{
+    return At(GetPlace(widget).GetCenter(), "click");
+}
+
 std::string Type(const std::string& keypad, const std::string& digits)
 {
     static const std::map<char, Point> keys = {{'7', {40, 160}},  {'8', {110, 160}}, {'9', {180, 160}},
@@ -115,6 +120,23 @@ std::string Type(const std::string& keypad, const std::string& digits)
         steps += At(place, "click");
     }
     return steps;
+}
+
+// The accounts stand in a column, in the order of their file.
+std::string LogIn(const std::string& account, const std::string& password)
+{
+    Point place = GetPlace("login.operators").GetCenter();
+    place.y = GetPlace("login.operators").pos.y + 45;
+    int number = 0, chosen = -1;
+    ForEachSection("acc_ctrl.txt", [&](const std::string&, const std::string& name, const Entries&) {
+        if (name == account)
+            chosen = number;
+        ++number;
+    });
+    EXPECT_GE(chosen, 0) << "no account " << account;
+    place.y += 80 * chosen;
+    return OpenPage("login") + At(place, "click") + Press("login.password") +
+           Type("password.Value", password) + Press("password.Ok");
 }
 
 } // namespace
@@ -144,11 +166,13 @@ std::string Operate(const std::string& words)
         if (word == "open")
             steps += OpenPage(widget);
         else if (word == "press")
-            steps += At(GetPlace(widget).GetCenter(), "click");
+            steps += Press(widget);
         else if (word == "hold")
             steps += At(GetPlace(widget).GetCenter(), "down");
         else if (word == "type")
             steps += Type(widget, digits);
+        else if (word == "login")
+            steps += widget.empty() ? LogIn("technician", "8642") : LogIn(widget, digits);
         else
             steps += line + '\n';
     }

@@ -16,6 +16,8 @@ Rect GetPlace(const std::string& widget);
 //     press settings.air      a widget
 //     hold main.stop          until the step "up"
 //     type settings.pad 6.1   on a keypad, where "C" clears the entry
+//     login foreman 1203      on the operators' page, which stays open
+//     login                   as the technician, who may do everything
 std::string Operate(const std::string& words);
 
 #endif
