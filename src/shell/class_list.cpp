@@ -72,6 +72,8 @@
 #include "widgets/selectors/wtab_line.h"
 #include "widgets/wciprintunit.h"
 #include "widgets/wmonitorbutton.h"
+#include "widgets/sheet/werrordisplay.h"
+#include "widgets/sheet/wposdisplay.h"
 #include "widgets/wmultilabel.h"
 #include "widgets/wpictlabel.h"
 
@@ -84,6 +86,7 @@ constexpr std::initializer_list<WidgetClass> kWidgets = {
     {&CiPrintUnitWidget::Dscr, RealCiPrint::create},
     {&ContainerWidget, RealContainer::create},
     {&DisplayWidget, RealDisplay::create},
+    {&ErrorDisplayWidget::Dscr, RealContainer::create},
     {&FlashButtonWidget, RealFlashButton::create},
     {&HistoryWidget::Dscr, RealContainer::create},
     {&HtmlWidget, RealHtml::create},
@@ -102,9 +105,11 @@ constexpr std::initializer_list<WidgetClass> kWidgets = {
     {&RegFieldWidget::Dscr, RealContainer::create},
     {&RegMarkWidget, RealRegMark::create},
     {&ResultBarWidget, RealResultBar::create},
+    {&PosDisplayWidget::Dscr, RealContainer::create},
     {&RootWidget::Dscr, RealRoot::create},
     {&SelectorWidget::Dscr, RealContainer::create},
     {&RangeBarWidget::Dscr, RealContainer::create},
+    {&PosDisplayWidget::Dscr, RealContainer::create},
     {&RootWidget::Dscr, RealRoot::create},
     {&ScaleWidget::Dscr, RealContainer::create},
     {&ShadeWidget, RealShade::create},

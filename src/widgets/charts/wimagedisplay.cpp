@@ -5,7 +5,7 @@
 #include "foundation/utils.h"
 #include "foundation/wxplatform.h"
 #include "widget/widget_props.h"
-#include "widgets/charts/command_table.h"
+#include "widgets/command_table.h"
 #include "widgets/charts/label_places.h"
 #include "zeq/image.h"
 

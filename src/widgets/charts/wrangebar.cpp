@@ -4,7 +4,7 @@
 #include "foundation/utils.h"
 #include "widget/widget_props.h"
 #include "widgets/charts/chart_names.h"
-#include "widgets/charts/command_table.h"
+#include "widgets/command_table.h"
 
 #include <cmath>
 

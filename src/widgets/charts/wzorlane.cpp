@@ -3,7 +3,7 @@
 #include "foundation/data_typ.h"
 #include "widget/widget_props.h"
 #include "widgets/charts/chart_names.h"
-#include "widgets/charts/command_table.h"
+#include "widgets/command_table.h"
 
 namespace {
 
