@@ -28,7 +28,7 @@ TEST(Charts, FollowTheMachine)
                                  "picture again\n"
                                  "machine run example/press/used.txt\nwait 200\npicture used\n"
                                  "open results\nwait 200\npicture good\n"
-                                 "machine set results.front1 value ColFault\nwait 200\npicture faulty\n"
+                                 "machine add results.lanes Front1=2\nwait 200\npicture faulty\n"
                                  "open ink\nwait 200\npicture back\nend\n"));
     EXPECT_EQ(run.errors, "");
     const Picture ink = run.GetPicture("ink"), cyan = run.GetPicture("cyan"), used = run.GetPicture("used");
