@@ -135,7 +135,7 @@ void Iact_SH_Base::RequestInitData(IactRep*, bool newInit)
 {
     DbgLog() << "Iact_SH_Base::RequestInitData[" << m_rep.GetName() << "] new_init=" << newInit << endl;
     m_jobs.DeleteQueries();
-    adaptSheet_getSheetdim(&m_rep.client, &m_sheetDim);
+    FetchSheetDim();
     adaptSheet_getSheetoffs(&m_rep.client, &m_sheetOffsX);
     adaptSheet_getCylwidth(&m_rep.client, &m_cylwidth);
     const Mstr before = m_items;
@@ -238,8 +238,17 @@ void Iact_SH_Base::IfSheetSheetdim()
 {
     IsActivated("IfSheetDim");
     const dpnt before = m_sheetDim;
-    adaptSheet_getSheetdim(&m_rep.client, &m_sheetDim);
+    FetchSheetDim();
     OnSetSheetDim(m_sheetDim.x != before.x || m_sheetDim.y != before.y);
+}
+
+// A getter that fails gives 0, by which sizes are divided.
+void Iact_SH_Base::FetchSheetDim()
+{
+    adaptSheet_getSheetdim(&m_rep.client, &m_sheetDim);
+    for (double* side : {&m_sheetDim.x, &m_sheetDim.y})
+        if (*side == 0)
+            *side = 1;
 }
 
 void Iact_SH_Base::IfSheetSheetoffs()

@@ -81,6 +81,7 @@ private:
     void IfSheetValue();
     void IfSheetSheetdim();
     void IfSheetSheetoffs();
+    void FetchSheetDim();
 
     void SendJob(const Job_t& job) override;
     void CompleteJob(const Job_t& job, int code) override;

@@ -20,6 +20,9 @@
 #include "forms/pointers/pf_PointerList.h"
 #include "forms/pointers/pf_PointerListRect.h"
 #include "forms/pointers/pf_PointerObject.h"
+#include "forms/sheet/pf_Display.h"
+#include "forms/sheet/pf_IrFrame.h"
+#include "forms/sheet/pf_Sheet.h"
 #include "forms/trends/pf_SV_Multi.h"
 #include "forms/trends/pf_SeqViewer.h"
 #include "forms/trends/pf_SeqViewerLane.h"
@@ -151,8 +154,10 @@ constexpr std::initializer_list<Row<HwFactory>> kHwObjects = {
 constexpr std::initializer_list<Row<PfFactory>> kForms = {
     {PfActStrFillin::ClassName, CreatePf<PfActStrFillin>},
     {PfActivator::ClassName, CreatePf<PfActivator>},
+    {PfDisplay::ClassName, CreatePf<PfDisplay>},
     {PfFixTable::ClassName, CreatePf<PfFixTable>},
     {PfFormularEdit::ClassName, CreatePf<PfFormularEdit>},
+    {PfIrFrame::ClassName, CreatePf<PfIrFrame>},
     {PfListBrowser2D::ClassName, CreatePf<PfListBrowser2D>},
     {PfListBrowserConfig::ClassName, CreatePf<PfListBrowserConfig>},
     {PfListBrowserList::ClassName, CreatePf<PfListBrowserList>},
@@ -170,6 +175,7 @@ constexpr std::initializer_list<Row<PfFactory>> kForms = {
     {Pf_SD_Num::ClassName, CreatePf<Pf_SD_Num>},
     {Pf_SF_Step::ClassName, CreatePf<Pf_SF_Step>},
     {Pf_SV_Multi::ClassName, CreatePf<Pf_SV_Multi>},
+    {PfSheet::ClassName, CreatePf<PfSheet>},
     {PfStrDisplay::ClassName, CreatePf<PfStrDisplay>},
     {PfStrFillin::ClassName, CreatePf<PfStrFillin>},
 };

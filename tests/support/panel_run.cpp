@@ -54,7 +54,8 @@ int Picture::CountChanges(const Picture& other, const Rect& area) const
 namespace {
 
 // How the lines begin that each run writes on the standard output. All others are errors.
-constexpr const char* kNoErrors[] = {"KavIf", "Kav::Kav()", "vor kav_start()", "zeq: "};
+constexpr const char* kNoErrors[] = {"KavIf",   "Kav::Kav()",        "vor kav_start()",     "zeq: ",
+                                     "newval=", "newval nachher = ", "ProcessSelection x=", "propset["};
 
 std::string Without(const std::string& lines, const std::function<bool(const std::string& line)>& isUnwanted)
 {

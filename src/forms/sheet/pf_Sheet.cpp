@@ -1,0 +1,392 @@
+#include "forms/sheet/pf_Sheet.h"
+
+#include <algorithm>
+#include <cmath>
+#include <iostream>
+
+#include "foundation/data_typ.h"
+#include "foundation/logger.h"
+#include "foundation/names.h"
+#include "foundation/utils.h"
+#include "pf/image_convert.h"
+#include "pf/key_table.h"
+#include "zeq/value.h"
+
+namespace {
+
+constexpr char kEvZoomMode[] = "EV_ZOOM_MODE";
+constexpr char kPosEvEnabled[] = "AN_POS_EV_ENABLED";
+constexpr char kSelEvEnabled[] = "AN_SEL_EV_ENABLED";
+constexpr char kRectsActive[] = "AN_RECTS_ACTIVE";
+constexpr char kZoomActive[] = "AN_ZOOM_ACTIVE";
+
+} // namespace
+
+// The first that fits takes an event.
+const PfSheet::KeyDef PfSheet::kKeys[18] = {
+    {"obj_up_adj", &PfSheet::m_ObjUpAdj, &PfSheet::m_EvAdjust, Group::Position, &PfSheet::processShiftXY, 0,
+     1},
+    {"obj_down_adj", &PfSheet::m_ObjDownAdj, &PfSheet::m_EvAdjust, Group::Position, &PfSheet::processShiftXY,
+     0, -1},
+    {"obj_left_adj", &PfSheet::m_ObjLeftAdj, &PfSheet::m_EvAdjust, Group::Position, &PfSheet::processShiftXY,
+     1, 0},
+    {"obj_right_adj", &PfSheet::m_ObjRightAdj, &PfSheet::m_EvAdjust, Group::Position,
+     &PfSheet::processShiftXY, -1, 0},
+    {"obj_reset_x_adj", &PfSheet::m_ObjResetXAdj, &PfSheet::m_EvAdjust, Group::Position, &PfSheet::ResetShift,
+     1, 0},
+    {"obj_reset_y_adj", &PfSheet::m_ObjResetYAdj, &PfSheet::m_EvAdjust, Group::Position, &PfSheet::ResetShift,
+     0, 1},
+    {"obj_hor_smaller", &PfSheet::m_ObjHorSmaller, &PfSheet::m_EvAdjust, Group::Size,
+     &PfSheet::processResizeWH, -1, 0},
+    {"obj_hor_wider", &PfSheet::m_ObjHorWider, &PfSheet::m_EvAdjust, Group::Size, &PfSheet::processResizeWH,
+     1, 0},
+    {"obj_ver_smaller", &PfSheet::m_ObjVerSmaller, &PfSheet::m_EvAdjust, Group::Size,
+     &PfSheet::processResizeWH, 0, -1},
+    {"obj_ver_wider", &PfSheet::m_ObjVerWider, &PfSheet::m_EvAdjust, Group::Size, &PfSheet::processResizeWH,
+     0, 1},
+    {"obj_cancel_adj", &PfSheet::m_ObjCancelAdj, &PfSheet::m_EvActivated, Group::Cancel,
+     &PfSheet::CancelShift},
+    {"obj_commit_adj", &PfSheet::m_ObjCommitAdj, &PfSheet::m_EvActivated, Group::Commit,
+     &PfSheet::CommitShift},
+    {"obj_sel_all", &PfSheet::m_ObjSelAll, &PfSheet::m_EvActivated, Group::Selection, &PfSheet::SelectAll, 1},
+    {"obj_desel_all", &PfSheet::m_ObjDeselAll, &PfSheet::m_EvActivated, Group::Selection, &PfSheet::SelectAll,
+     0},
+    {"obj_enable_zoom", &PfSheet::m_ObjEnableZoom, &PfSheet::m_EvActivated, Group::Zoom,
+     &PfSheet::ToggleZoom},
+    {"obj_reset_zoom", &PfSheet::m_ObjResetZoom, &PfSheet::m_EvActivated, Group::Zoom,
+     &PfSheet::ResetZoomKey},
+    {"obj_up_select", &PfSheet::m_ObjUpSelect, &PfSheet::m_EvUpDownSelect, Group::Selection,
+     &PfSheet::SelectNeighbour, 0, 1},
+    {"obj_down_select", &PfSheet::m_ObjDownSelect, &PfSheet::m_EvUpDownSelect, Group::Selection,
+     &PfSheet::SelectNeighbour, 0, -1},
+};
+
+PfSheet::PfSheet(RuntimeIf* runtime, NamedObj* owner, const std::string& name)
+    : PfBase(runtime, owner, name), ConnectionOwner("PfSheet", runtime->GetContext()),
+      m_Overlay(runtime, m_ObjDisplay, [this] { enableSockets(); }), m_EvActivated(nCBActivated),
+      m_EvUpDownSelect(nCBActivated), m_PropEnable(nState), m_PropImage(nImageData)
+{
+}
+
+void PfSheet::SetAttr(const std::string& key, const std::string& value)
+{
+    constexpr char kAttach[] = "PfSheet::attachSocket";
+    if (const auto def = std::ranges::find(kKeys, key, &KeyDef::entry); def != std::end(kKeys)) {
+        (this->*def->socket).Find(value, true, kAttach);
+        return;
+    }
+    const bool isKnown =
+        SetKey({}, key, value,
+               {{"obj_display", [&](auto& name) { m_ObjDisplay.Find(name, true, kAttach); }},
+                {"prop_mousepos", m_PropMousePos},
+                {"prop_refresh", m_Overlay.m_RefreshProp},
+                {"prop_enable", m_PropEnable},
+                {"prop_image", m_PropImage},
+                {"event_mousepos", m_EvMousePos},
+                {"event_canvasdim_chg", m_EvCanvasDimChg},
+                {"prop_canvasdim", m_PropCanvasDim},
+                {"event_updown_select", m_EvUpDownSelect},
+                {"event_adjust", m_EvAdjust},
+                {"event_mouse_moved", m_EvMouseMoved},
+                {"event_rect_end", m_EvRectEnd},
+                {"tool_data_type", m_ToolDataType},
+                {"widget_data_type", m_WidgetDataType},
+                {"sel_outside_sheet", m_SelOutsideSheet},
+                {"use_dspl_dir",
+                 [this](auto& use) { m_Overlay.m_ItemCont.m_UseDsplDir = m_UseDsplDir = use == nYes; }},
+                {"image_convert", [this](auto& word) { m_ConvertMode |= GetImageConversion(word); }},
+                {"adjust_mode", m_AdjustMode},
+                {"rect_mode", m_RectMode},
+                {"zoom_internal", m_ZoomInternal},
+                {"adjust_increment",
+                 [this](auto& percent) { m_AdjustIncrement = std::clamp(ReadDouble(percent), 0.0, 20.0); }},
+                {"dspl_disable_active_only", m_DsplDisableActiveOnly},
+                {"simulate_adjust", m_SimulateAdjust},
+                {"prop_sel_state_zoom", m_PropSelStateZoom},
+                {"val_sel_state_zoom", m_ValSelStateZoom},
+                {"val_desel_state_zoom", m_ValDeselStateZoom},
+                {"iact_name_overlay", m_Overlay.GetConnection()},
+                {"iact_name_dsp", m_DisplayRep},
+                {"iact_name_ctrl", m_CtrlRep},
+                {"iact_name_adj", m_AdjRep}});
+    if (!isKnown && !m_Overlay.SetAttr(key, value))
+        ErrLog() << "PfSheet[" << PfBase::name << "]::SetAttr() failure - unknown property=" << key << endl;
+}
+
+void PfSheet::ConfigEnd()
+{
+    DbgLog() << "PfSheet[" << PfBase::name << "]::ConfigEnd()" << endl;
+    enableSockets();
+    m_DisplayRep.Attach();
+    m_CtrlRep.Attach();
+    m_AdjRep.Attach();
+    for (const std::string& event : {m_EvMousePos, m_EvCanvasDimChg, m_EvMouseMoved, m_EvRectEnd})
+        m_ObjDisplay.AttachCb(event);
+    for (const KeyDef& def : kKeys)
+        (this->*def.socket).AttachCb(this->*def.event);
+    m_View.SetFilling(m_Overlay.IsOnSheet());
+    m_Overlay.ConfigDone();
+    m_Overlay.setDsplDir(GetDsplDir());
+    m_Overlay.m_ItemCont.m_KeepSorted = m_ObjUpSelect && m_ObjDownSelect;
+}
+
+// Keys may also stand on other pages.
+void PfSheet::Activate(PfSocket* socket)
+{
+    DbgLog() << "PfSheet[" << PfBase::name << "]::Activate" << endl;
+    if (m_ObjDisplay != socket)
+        return;
+    const auto alive = PfBase::Alive();
+    const bool isFresh = socket->IsUninitialized();
+    if (!m_DisplayRep.IsActivated())
+        resetZoom();
+    // What listens to the zoom may have closed the page.
+    if (alive.expired() || !m_ObjDisplay->IsActivated())
+        return;
+    m_Overlay.activate(isFresh);
+    for (IactRep* rep : std::initializer_list<IactRep*>{&m_DisplayRep, &m_CtrlRep, &m_AdjRep})
+        if (!alive.expired())
+            rep->EvActivate(isFresh);
+}
+
+void PfSheet::Deactivate(PfSocket* socket)
+{
+    DbgLog() << "PfSheet[" << PfBase::name << "]::Deactivate" << endl;
+    if (m_ObjDisplay != socket)
+        return;
+    const bool isDestroyed = socket->IsDestroyed();
+    m_Overlay.deactivate(isDestroyed);
+    for (IactRep* rep : std::initializer_list<IactRep*>{&m_DisplayRep, &m_CtrlRep, &m_AdjRep})
+        rep->EvDeactivate(isDestroyed);
+}
+
+void PfSheet::Update(unsigned reason)
+{
+    if (!(reason & kUpdateDsplDir))
+        return;
+    m_Overlay.setDsplDir(GetDsplDir());
+    if (!m_DisplayRep.IsIdle())
+        RequestInitData(&m_DisplayRep, true);
+}
+
+bool PfSheet::CbExists(const std::string& event)
+{
+    return event == kEvZoomMode;
+}
+
+bool PfSheet::PropSet(const std::string& name, const std::string& value)
+{
+    const bool on = value == nYes;
+    const char* shown = nullptr;
+    bool isSet = on;
+    if (name == kPosEvEnabled) {
+        m_PosEvEnabled = on;
+        shown = "m_PosEvEnabled=";
+    } else if (name == kSelEvEnabled) {
+        m_SelectEvEnabled = on;
+        shown = "m_SelectEvEnabled=";
+    } else if (name == kRectsActive) {
+        m_Overlay.SetItemsActive(on);
+        shown = "m_KeepItemsBack=";
+        isSet = !on;
+    }
+    std::cout << "propset[" << PfBase::name << "] ";
+    if (shown)
+        std::cout << shown << isSet;
+    std::cout << std::endl;
+    return shown;
+}
+
+bool PfSheet::PropGet(const std::string& name, std::string& value)
+{
+    if (!PropExists(name))
+        return false;
+    const bool on = name == kPosEvEnabled   ? m_PosEvEnabled
+                    : name == kSelEvEnabled ? m_SelectEvEnabled
+                    : name == kRectsActive  ? !m_Overlay.m_ItemCont.m_RectsInactive
+                                            : m_ZoomActive;
+    value = on ? nYes : nNo;
+    return true;
+}
+
+bool PfSheet::PropExists(const std::string& name)
+{
+    return name == kPosEvEnabled || name == kSelEvEnabled || name == kRectsActive || name == kZoomActive;
+}
+
+void PfSheet::QueryPropList(ListRdr<std::string>& list)
+{
+    for (const char* name : {kPosEvEnabled, kSelEvEnabled, kRectsActive, kZoomActive})
+        list.push_back(name);
+}
+
+void PfSheet::enableSockets()
+{
+    const auto isReady = [](IactRep& rep) { return std::string(rep.GetName()).empty() || rep.IsEnabled(); };
+    const bool isSheetReady = isReady(m_Overlay.GetConnection());
+    const bool canMove = m_AdjustMode ? m_AdjRep.IsEnabled() : isSheetReady;
+    m_IactEnabled = (!m_AdjustMode || m_AdjRep.IsEnabled()) && isReady(m_CtrlRep) && isSheetReady;
+
+    if (!m_PropEnable.empty())
+        m_ObjDisplay->SetValue(m_PropEnable, m_IactEnabled || m_DsplDisableActiveOnly ? nEnabled : nDisabled);
+    for (const KeyDef& def : kKeys) {
+        bool on = true;
+        switch (def.group) {
+        case Group::Selection:
+            on = isSheetReady;
+            break;
+        case Group::Zoom:
+            on = m_IactEnabled;
+            break;
+        case Group::Size:
+            on = !m_AdjustMode && m_Overlay.GetConnection().IsEnabled();
+            break;
+        case Group::Position:
+        case Group::Commit:
+            on = canMove;
+            break;
+        case Group::Cancel:
+            break;
+        }
+        SocketHolder& key = this->*def.socket;
+        if (key)
+            on ? key.Enable() : key.Disable();
+    }
+}
+
+void PfSheet::DoEnable(IactRep* rep)
+{
+    Trace(rep) << "DoEnable()" << endl;
+    enableSockets();
+}
+
+void PfSheet::DoDisable(IactRep* rep)
+{
+    Trace(rep) << "DoDisable()" << endl;
+    enableSockets();
+    if (rep == &m_CtrlRep)
+        m_CtrlValue.Clear();
+    else if (rep == &m_AdjRep)
+        m_AdjValue.Clear();
+}
+
+bool PfSheet::DoSuppress(IactRep* rep, bool destroyed)
+{
+    if (rep == &m_CtrlRep)
+        m_CtrlValue.Clear(); // nobody has heard whether the machine took it
+    return ConnectionOwner::DoSuppress(rep, destroyed);
+}
+
+// The last picture stays, but not enlarged: a touch counts as one in the whole.
+void PfSheet::DoClose(IactRep* rep)
+{
+    Trace(rep) << "DoClose()" << endl;
+    if (rep != &m_DisplayRep)
+        return;
+    m_ZoomRect = {};
+    if (m_ZoomInternal)
+        UpdateImage();
+}
+
+void PfSheet::RequestInitData(IactRep* rep, bool)
+{
+    Trace(rep) << "RequestInitData()" << endl;
+    if (rep != &m_DisplayRep)
+        return;
+    loadImage();
+    UpdateImage();
+}
+
+bool PfSheet::ProcessAction(IactRep* rep)
+{
+    Trace(rep) << "ProcessAction()" << endl;
+    int result = 0;
+    if (rep == &m_AdjRep) {
+        const auto value = m_AdjValue.Take();
+        if (!value)
+            return false;
+        result = m_AdjRep.client.Deliver(Str(*value));
+    } else if (rep == &m_CtrlRep) {
+        const auto value = m_CtrlValue.Take();
+        if (!value)
+            return false;
+        Str text = *value;
+        if (m_ToolDataType == "rect") {
+            const Point place(*value), half(m_RectDim.w / 2, m_RectDim.h / 2);
+            const lrect sides{place.x - half.x, place.y - half.y, place.x + half.x, place.y + half.y};
+            lrect_to_str(&text, &sides);
+        }
+        result = m_CtrlRep.client.Deliver(text);
+        if (result < 0)
+            m_CtrlValue.Clear();
+    } else {
+        return false;
+    }
+    if (result < 0)
+        ErrLog() << "PfSheet::ProcessAction adaptSheet_deliver response failure" << endl;
+    return result >= 0;
+}
+
+void PfSheet::DoActionComplete(IactRep* rep, int result)
+{
+    if (rep == &m_CtrlRep && result != 0 && !m_CtrlValue.IsPending())
+        m_CtrlValue.Clear();
+}
+
+void PfSheet::loadImage()
+{
+    adaptDisplay_getValue(&m_DisplayRep.client, &m_ImageValue);
+    const int mode = m_ConvertMode | (IsImageTurned() ? ImageConvert::kTurned : 0);
+    if (mode == 0)
+        std::swap(m_Image, m_ImageValue.picture);
+    else
+        m_Image = GetImageConvert()->convertImage(m_ImageValue.picture, mode);
+}
+
+// In pixels of the image.
+Point PfSheet::GetImageShift() const
+{
+    const dpnt& sheet = m_Overlay.GetSheet();
+    return {RoundHalfUp(m_ImgShift.x * m_Image.width / sheet.x),
+            RoundHalfUp(m_ImgShift.y * m_Image.height / sheet.y)};
+}
+
+void PfSheet::UpdateImage()
+{
+    const Dim size(m_Image.width, m_Image.height);
+    if (!m_ZoomInternal && !m_Overlay.IsOnSheet()) {
+        ShiftImage(m_Image, {0, 0, size.w, size.h}, GetImageShift(), m_ImageValue.picture);
+    } else {
+        const bool isShown = m_View.Plan(Dim(m_ObjDisplay.GetIfPresent(m_PropCanvasDim)), size, m_ZoomRect);
+        if (isShown && m_ZoomInternal) {
+            // The middle of the window, seen from the middle of the sheet
+            const Lrect& window = m_View.GetWindow();
+            const dpnt& sheet = m_Overlay.GetSheet();
+            m_Overlay.setSheetZoom(m_View.GetFactor(),
+                                   {sheet.x * ((window.left + window.right) / 2.0 / size.w - 0.5),
+                                    sheet.y * ((window.top + window.bottom) / 2.0 / size.h - 0.5)});
+        }
+        m_View.Draw(m_Image, GetImageShift(), m_ImageValue.picture);
+    }
+    m_ObjDisplay->SetValue(m_PropImage, &m_ImageValue);
+}
+
+void PfSheet::resetZoom()
+{
+    m_ZoomRect = {};
+    if (m_ZoomInternal)
+        UpdateImage();
+    else
+        m_ObjDisplay->SetValue(nSheetDisplaySetZoomRect, "0,0,0,0");
+    if (m_IactEnabled)
+        m_ObjEnableZoom.Enable();
+    changeZoomState(false);
+}
+
+void PfSheet::changeZoomState(bool on)
+{
+    m_ZoomActive = on;
+    if (!m_PropSelStateZoom.empty())
+        m_ObjEnableZoom->SetValue(m_PropSelStateZoom, on ? m_ValSelStateZoom : m_ValDeselStateZoom);
+    LocalCallback(GetFullName(), kEvZoomMode);
+}

@@ -1,0 +1,182 @@
+#include "forms/sheet/pf_Sheet.h"
+
+#include "support/form_test.h"
+#include "support/log_catcher.h"
+
+namespace {
+
+class Sheet : public FormTest
+{
+protected:
+    Sheet()
+    {
+        display.values["AN_SHEET_PIXEL_DIM"] = "502,402";
+        zeq::machine(
+            "new isheet sheet\nset sheet dim 1000,800\nset sheet items a,b\n"
+            "row sheet - a Rect=-200,-100,-100,-50\nrow sheet - b Rect=100,50,200,100\n"
+            "row sheet state a ItemState=0\nrow sheet state b ItemState=0\n"
+            "new idisplay camera\nset camera image 1000x800\nnew ipointer spot\nnew ipointer adjust");
+    }
+
+    std::unique_ptr<PfSheet> Show(const std::string& entries = "")
+    {
+        auto form = Make<PfSheet>(
+            "obj_display = sheet\nprop_image = AN_SHEET_IMAGE\nprop_canvasdim = AN_SHEET_PIXEL_DIM\n"
+            "event_canvasdim_chg = CB_RESIZED\nevent_mousepos = CB_SELECTED\nprop_mousepos = AN_SELECT_POS\n"
+            "event_mouse_moved = CB_MOVED\nevent_rect_end = CB_RELEASED\nzoom_internal = S_YES\n"
+            "iact_name_overlay = sheet\niact_name_dsp = camera\niact_name_ctrl = spot\nevent_adjust = "
+            "CB_ACTIVATED\n"
+            "obj_up_select = up\nobj_down_select = down\nobj_enable_zoom = zoom\nobj_reset_zoom = whole\n"
+            "obj_left_adj = left\nobj_up_adj = higher\nobj_hor_wider = wider\nobj_sel_all = all\n"
+            "obj_commit_adj = commit\nobj_cancel_adj = cancel\n" +
+            entries);
+        display.Show();
+        Told();
+        display.Raise("CB_RESIZED");
+        Requests();
+        Told();
+        return form;
+    }
+    void Press(const std::string& place)
+    {
+        display.values["AN_SELECT_POS"] = place;
+        display.Raise("CB_SELECTED");
+    }
+    void Drag(const std::string& from, const std::string& to)
+    {
+        Press(from);
+        display.values["AN_ACT_POS"] = to;
+        display.Raise("CB_MOVED");
+        display.Raise("CB_RELEASED");
+    }
+    // The image's pixel in the middle of the picture: its blue and green say where it stands.
+    std::string Middle()
+    {
+        const image& picture = display.pictures["AN_SHEET_IMAGE"];
+        const auto* const pixel =
+            &picture.pixels[3 * (picture.height / 2 * picture.width + picture.width / 2)];
+        return std::to_string(pixel[0]) + ',' + std::to_string(pixel[1]);
+    }
+
+    LogCatcher log; // the trace lines of the form
+    TestSocket display{runtime, "sheet"};
+    TestSocket up{runtime, "up"}, down{runtime, "down"}, zoom{runtime, "zoom"}, whole{runtime, "whole"},
+        left{runtime, "left"}, higher{runtime, "higher"}, wider{runtime, "wider"}, all{runtime, "all"},
+        commit{runtime, "commit"}, cancel{runtime, "cancel"};
+};
+
+} // namespace
+
+TEST_F(Sheet, SelectsMovesAndResizesItems)
+{
+    const auto form =
+        Show("iact_name_ctrl = \nproplist_sel_state = CN_ITEM_LINEWIDTH\nvallist_sel_state = 3\n"
+             "vallist_desel_state = 1");
+    Press("-150,-75");
+    EXPECT_EQ(Requests(), "sheet select a;sheet querystate a;");
+    EXPECT_EQ(Told("a,3"), "sheet.CN_ITEM_LINEWIDTH=|a,3;");
+    down.Raise("CB_ACTIVATED");
+    EXPECT_EQ(Requests(), "sheet select b;sheet querystate b,a;");
+
+    left.Raise("CB_ACTIVATED");
+    EXPECT_EQ(Requests(), "sheet updatevalue ItemName=b Rect=95,50,195,100;sheet queryvalue b;");
+    EXPECT_EQ(Told("POS"), "sheet.CN_ITEM_POS=|b,145,75;");
+    higher.Raise("CB_ACTIVATED");
+    wider.Raise("CB_ACTIVATED");
+    EXPECT_EQ(Requests(), "sheet updatevalue ItemName=b Rect=95,46,195,96;sheet queryvalue b;")
+        << "a step waits for the one before";
+    all.Raise("CB_ACTIVATED");
+    EXPECT_EQ(Requests(), "sheet selectall 1;sheet querystate a,b;");
+}
+
+TEST_F(Sheet, GivesTheMachineTheTouchedPlace)
+{
+    const struct
+    {
+        const char *offset, *pressed, *whole, *enlarged;
+    } cases[] = {{"0", "50,40", "50,40", "10,8"}, {"30", "-100,0", "-70,0", "10,0"}};
+    for (const auto& [offset, pressed, whole_, enlarged] : cases) {
+        zeq::machine(std::string("set sheet offs ") + offset);
+        const auto form = Show("show_items = S_NO");
+        form->PropSet("AN_SEL_EV_ENABLED", "S_NO");
+        Press(pressed);
+        EXPECT_EQ(Requests(), std::string("spot deliver ") + whole_ + ';');
+        Press(pressed);
+        EXPECT_EQ(Requests(), "") << "the same place";
+
+        zoom.Raise("CB_ACTIVATED");
+        form->PropSet("AN_POS_EV_ENABLED", "S_NO");
+        Drag("-100,-80", "100,80");
+        form->PropSet("AN_POS_EV_ENABLED", "S_YES");
+        std::string isActive;
+        form->PropGet("AN_ZOOM_ACTIVE", isActive);
+        EXPECT_EQ(isActive, "S_NO");
+        Press(pressed);
+        EXPECT_EQ(Requests(), std::string("spot deliver ") + enlarged + ';');
+        zeq::machine("set camera image 1000x800:9");
+        Press("501,0");
+        EXPECT_EQ(Requests(), "") << "beside the enlarged picture";
+        whole.Raise("CB_ACTIVATED");
+        Press(pressed);
+        EXPECT_EQ(Requests(), std::string("spot deliver ") + whole_ + ';');
+        display.Hide();
+    }
+}
+
+TEST_F(Sheet, CommitsTheShiftThatThePictureShows)
+{
+    const auto form = Show("adjust_mode = S_YES\niact_name_adj = adjust\niact_name_ctrl = ");
+    EXPECT_EQ(Middle(), "245,145"); // the mean of 500 and 501, modulo 256
+    Drag("0,0", "-20,10");
+    EXPECT_EQ(Middle(), "9,135");
+    left.Raise("CB_ACTIVATED");
+    EXPECT_EQ(Middle(), "10,135");
+    EXPECT_EQ(Requests(), "");
+    commit.Raise("CB_ACTIVATED");
+    EXPECT_EQ(Requests(), "adjust deliver 21,790;");
+    EXPECT_EQ(Middle(), "10,135");
+    higher.Raise("CB_ACTIVATED");
+    EXPECT_EQ(Middle(), "10,136") << "goes on from there";
+    cancel.Raise("CB_ACTIVATED");
+    EXPECT_EQ(Middle(), "10,135");
+
+    // A drag in the enlarged picture, in many short ways
+    zoom.Raise("CB_ACTIVATED");
+    Drag("-100,-80", "100,80");
+    EXPECT_EQ(Requests(), "");
+    const std::string before = Middle();
+    Press("0,0");
+    for (int x = 1; x <= 10; ++x) {
+        display.values["AN_ACT_POS"] = std::to_string(-x) + ",0";
+        display.Raise("CB_MOVED");
+    }
+    commit.Raise("CB_ACTIVATED");
+    EXPECT_EQ(Requests(), "adjust deliver 2,0;");
+}
+
+TEST_F(Sheet, EnablesWhatTheMachineIsReadyFor)
+{
+    const auto form = Show();
+    zeq::machine("set spot enable 0");
+    EXPECT_EQ(display.values["AN_STATE"], "S_DISABLED");
+    EXPECT_EQ(Told("zoom."), "zoom.Disable;");
+    Press("10,10");
+    EXPECT_EQ(Requests(), "");
+    zeq::machine("set spot enable 1\nclose camera");
+    EXPECT_EQ(display.values["AN_STATE"], "S_ENABLED");
+    EXPECT_EQ(Middle(), "245,145") << "the last picture stays";
+    zeq::machine("close sheet");
+    EXPECT_EQ(Told("REMOVE"), "sheet.CN_REMOVE_ITEM=|a;sheet.CN_REMOVE_ITEM=|b;");
+}
+
+TEST_F(Sheet, FollowsTheScreenOnATurnedDisplay)
+{
+    runtime.dsplDir = -1;
+    const auto form = Show("use_dspl_dir = S_YES\niact_name_ctrl = ");
+    Press("150,75");
+    EXPECT_EQ(Requests(), "sheet select a;sheet querystate a;");
+    left.Raise("CB_ACTIVATED");
+    EXPECT_EQ(Requests(), "sheet updatevalue ItemName=a Rect=-195,-100,-95,-50;sheet queryvalue a;");
+    up.Raise("CB_ACTIVATED");
+    EXPECT_EQ(Requests(), "sheet select b;sheet querystate b,a;");
+}
