@@ -21,7 +21,7 @@ constexpr char kTabInks[] = "click 380,830\n", kStepUp[] = "click 444,160\nwait 
 TEST(Job, IsMadeReady)
 {
     const ExampleRun run(
-        std::string("open inch\nhold inch.right\nwait 500\npicture turning\nup\n") +
+        std::string("login\nopen inch\nhold inch.right\nwait 500\npicture turning\nup\n") +
         "hold inch.zone2\nwait 100\npicture lit\nup\npress inch.blower\nwait 100\n"
         "picture inch\nhold inch.blower\nwait 1200\nup\n"
         "open view\npress view.sheet\npicture touched\nwait 800\npicture measured\n"
@@ -68,12 +68,25 @@ TEST(Job, IsMadeReady)
     EXPECT_FALSE(changes("front", "front by tab", Heading()));
 }
 
+// The printer may not change the inks, and the next operator finds no edit of his.
+TEST(Job, OpensToEachOperatorWhatHeMayChange)
+{
+    const std::string
+        printer = "card.order.open activate\ncard.paper.open activate\n",
+        cancel = "card.order.cancel activate\ncard.paper.cancel activate\ncard.inks.cancel activate\n";
+    const ExampleRun run("open card\npress card.edit\nlogin\nopen card\npress card.edit\nend\n");
+    EXPECT_EQ(run.errors, "");
+    EXPECT_EQ(run.GetActions(),
+              printer + cancel + printer + "card.front.open activate\ncard.back.open activate\n");
+}
+
 // The operator leaves the page, or the panel is taken down, while the data are open or being committed.
 TEST(Job, OutlivesItsPageInTheMiddleOfAnEdit)
 {
     const std::string open = "card.order.open activate\ncard.paper.open activate\ncard.front.open activate\n"
                              "card.back.open activate\n";
-    const ExampleRun run(R"(open card
+    const ExampleRun run(R"(login
+open card
 press card.edit
 open run
 open card
@@ -91,6 +104,7 @@ picture committed
 press card.edit
 destroy
 start
+login
 open card
 press card.edit
 machine hold card.inks.commit
