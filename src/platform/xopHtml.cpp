@@ -1,6 +1,7 @@
 #include "foundation/data_typ.h"
 #include "foundation/utils.h"
 #include "platform/real_widgets.h"
+#include "platform/widget_evt_gen.h"
 #include "platform/xop.h"
 #include "widgets/class_table.h"
 
@@ -32,11 +33,14 @@ public:
         : wxHtmlWindow(parent, wxID_ANY, wxDefaultPosition, wxDefaultSize,
                        wxHW_SCROLLBAR_AUTO | wxHW_NO_SELECTION)
     {
-        Bind(wxEVT_LEFT_DOWN, [this, owner](wxMouseEvent& event) {
-            event.Skip();
-            NoteChange();
-            owner.Trigger(CbGuiPressed);
-        });
+        for (const auto& press : {wxEVT_LEFT_DOWN, wxEVT_LEFT_DCLICK})
+            Bind(press, [this, owner](wxMouseEvent& event) {
+                event.Skip();
+                if (!IsNewPress(event))
+                    return;
+                NoteChange();
+                owner.Trigger(CbGuiPressed);
+            });
         Bind(wxEVT_PAINT, [this, owner](wxPaintEvent& event) {
             event.Skip();
             NotePageSize();

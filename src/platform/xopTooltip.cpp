@@ -2,6 +2,7 @@
 #include "platform/plain_frame.h"
 #include "platform/real_widgets.h"
 #include "platform/screen_copy.h"
+#include "platform/widget_evt_gen.h"
 #include "platform/window_stack.h"
 #include "platform/xop.h"
 #include "widgets/class_table.h"
@@ -81,10 +82,13 @@ public:
     {
         SetBackgroundStyle(wxBG_STYLE_PAINT);
         Bind(wxEVT_PAINT, [this](wxPaintEvent&) { m_copy.Paint(this); });
-        Bind(wxEVT_LEFT_DOWN, [this, owner](wxMouseEvent& event) {
-            m_pressPoint = event.GetPosition();
-            owner.Trigger(CbGuiPressed);
-        });
+        for (const auto& press : {wxEVT_LEFT_DOWN, wxEVT_LEFT_DCLICK})
+            Bind(press, [this, owner](wxMouseEvent& event) {
+                if (!IsNewPress(event))
+                    return;
+                m_pressPoint = event.GetPosition();
+                owner.Trigger(CbGuiPressed);
+            });
         Bind(wxEVT_SHOW, [this](wxShowEvent& event) {
             event.Skip();
             if (!event.IsShown())

@@ -124,9 +124,10 @@ TEST_F(HtmlTest, TellsChangesOnly)
         {"press",
          [&] {
              window.Press(view, {20, 20});
+             window.Press(view, {20, 20}); // arrives as a double click
              window.Native(view)->Refresh();
          },
-         "view.CB_PRESSED;" + refresh},
+         "view.CB_PRESSED;" + refresh + "view.CB_PRESSED;" + refresh},
     };
     for (const auto& [what, act, told] : cases) {
         act();

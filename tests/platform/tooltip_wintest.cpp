@@ -51,7 +51,8 @@ TEST_F(TooltipTest, CatchesPressesButInItsCutOut)
         EXPECT_EQ(Pixel({339, 270}), kTinted);
         EXPECT_EQ(Pixel({350, 270}), *wxRED);
         Press({30 + 40 * i, 40});
-        EXPECT_EQ(window.told.Take(), "overlay.CB_PRESSED;");
+        Press({30 + 40 * i, 40}); // arrives as a double click
+        EXPECT_EQ(window.told.Take(), "overlay.CB_PRESSED;overlay.CB_PRESSED;");
         EXPECT_EQ(window.Get(overlay, nMousePos), i ? "70,40" : "30,40");
         // It stays in front.
         Press({350 + 20 * i, 270});
