@@ -30,6 +30,16 @@ void PfPointer::Deactivate(PfSocket* socket)
     m_connection.EvDeactivate(socket->IsDestroyed());
 }
 
+bool PfPointer::IsForMachine(PfSocketIf* socket, bool isRelease)
+{
+    const bool isEnabled = GetEnabled(&m_connection);
+    if (isRelease)
+        return m_pressed.erase(socket) > 0 || isEnabled;
+    if (isEnabled)
+        m_pressed.insert(socket);
+    return isEnabled;
+}
+
 std::string PfPointer::Direct(const std::string& number)
 {
     return m_followsDsplDir && GetDsplDir() == kMirrored ? DtDouble::ValueToStr(-ReadDouble(number)) : number;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <set>
 #include <string>
 
 #include "pf/connection.h"
@@ -27,6 +28,10 @@ protected:
     // What the machine gets for the value that waits.
     virtual std::string GetDelivered(const std::string& value) const { return value; }
 
+    // Whether a widget's event is for this form's machine: another form may have enabled the widget. A press
+    // that the machine has heard of is followed by its release.
+    bool IsForMachine(PfSocketIf* socket, bool isRelease = false);
+
     // The number as the operator sees it: with the other sign while the display direction is mirrored.
     std::string Direct(const std::string& number);
 
@@ -44,4 +49,5 @@ private:
     void Forget(); // the machine hasn't taken the value
 
     bool m_isOut = false;
+    std::set<const PfSocketIf*> m_pressed;
 };

@@ -4,6 +4,8 @@
 #include "foundation/names.h"
 #include "pf/key_table.h"
 
+#include <algorithm>
+
 PfPointerCbList::PfPointerCbList(RuntimeIf* runtime, NamedObj* owner, const std::string& name)
     : PfPointer("PfPointerCbList", runtime, owner, name)
 {
@@ -27,9 +29,13 @@ void PfPointerCbList::AttachCallbacks()
             m_object.AttachCb(event);
 }
 
-void PfPointerCbList::UserEvent(PfSocketIf*, const std::string& event)
+void PfPointerCbList::UserEvent(PfSocketIf* socket, const std::string& event)
 {
     Trace(&m_connection) << "UserEvent val=" << event << endl;
+    const bool endsPress =
+        std::ranges::any_of(m_records, [&](const CbRep& record) { return record.events[1] == event; });
+    if (!IsForMachine(socket, endsPress))
+        return;
     if (const std::string value = FindCbRep(event); !value.empty())
         m_value.SendNew(value);
 }

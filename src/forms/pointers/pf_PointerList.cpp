@@ -44,9 +44,9 @@ void PfPointerList::UserEvent(PfSocketIf* socket, const std::string& event)
 {
     Trace(&m_connection) << "UserEvent val=" << event << endl;
     const SockReps::Values* const values = m_widgets.Find(socket);
-    if (!values)
-        return;
     const bool isPress = event == m_pressEvent;
+    if (!values || !IsForMachine(socket, !isPress))
+        return;
     const std::string& value = (*values)[isPress ? Pressed : Released];
     if (value.empty())
         return;

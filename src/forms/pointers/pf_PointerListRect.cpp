@@ -37,9 +37,10 @@ void PfPointerListRect::UserEvent(PfSocketIf* socket, const std::string& event)
 {
     Trace(&m_connection) << "UserEvent val=" << event << endl;
     const SockReps::Values* const values = m_widgets.Find(socket);
-    if (!values)
+    const bool isRelease = event == nCBReleased;
+    if (!values || !IsForMachine(socket, isRelease))
         return;
-    if (event == nCBReleased) {
+    if (isRelease) {
         m_value.SendNew((*values)[Released], WhenHidden::Send);
         return;
     }

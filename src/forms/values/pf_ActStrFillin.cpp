@@ -50,6 +50,8 @@ void PfActStrFillin::Deactivate(PfSocket* socket)
 void PfActStrFillin::UserEvent(PfSocketIf*, const std::string& event)
 {
     if (event == m_eventName) {
+        if (!m_activator.IsEnabled())
+            return; // the other interactor has enabled the widget, or another form
         m_isPending = true;
         m_activator.EvUser();
     } else {

@@ -191,6 +191,35 @@ TEST_F(Pointer, ForgetsTheValueWithTheMachine)
     EXPECT_EQ(Raise("CB_PRESSED"), press);
 }
 
+// Another form may have enabled the widget.
+TEST_F(Pointer, SendsNoPressWhileItsOwnMachineIsDisabled)
+{
+    const auto check = [this](const std::string& press, const std::string& release) {
+        EXPECT_EQ(Raise("CB_PRESSED"), press);
+        zeq::machine("set place enable 0");
+        EXPECT_EQ(Raise("CB_RELEASED"), release) << "ends what the press has begun";
+        EXPECT_EQ(Raise("CB_PRESSED CB_RELEASED"), "");
+        zeq::machine("set place enable 1");
+    };
+    {
+        const auto list = Shown<PfPointerList>("val_obj_ass = 1,0,key");
+        check("place deliver 1;", "place deliver 0;");
+    }
+    {
+        const auto callbacks =
+            Shown<PfPointerCbList>("object_name = key\nval_cb_ass = 1,0,CB_PRESSED,CB_RELEASED,AN_LAMP");
+        check("place deliver 1;", "place deliver 0;");
+    }
+    {
+        const auto zones = Shown<PfPointerListRect>("val_obj_ass = 1,2,3,4,0,key");
+        check("place deliver 1:2:3:4;", "place deliver 0;");
+    }
+    key.values["AN_SELECT_POS"] = "10,20";
+    const auto object = Shown<PfPointerObject>("object_name = key\nevent_val_chg = CB_PRESSED\n"
+                                               "val_prop_name = AN_SELECT_POS");
+    check("place deliver 10,20;", "");
+}
+
 // Each form disables its widgets until the machine listens, but for the one that finds them last.
 TEST_F(Pointer, ShowsWhetherTheMachineListens)
 {
