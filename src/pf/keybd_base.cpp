@@ -87,6 +87,7 @@ bool KeybdBase::Open()
 
 bool KeybdBase::Close()
 {
+    DialogClosing(); // it may be closed already, or have stayed so
     return m_app->CloseDlg(m_dialog);
 }
 

@@ -37,12 +37,16 @@ public:
     void DeactivateCallback(const std::string& event) override;
     bool CbExists(const std::string& event) override;
 
+    // Ends what was set for one entry. The application calls it as well: the state machine may close the
+    // dialog.
+    virtual void DialogClosing() {}
+
 protected:
     // The class name begins the log lines.
     KeybdBase(const char* className, AppIf* app, const std::string& dialog);
 
     virtual bool Open();
-    virtual bool Close();
+    bool Close();
     bool IsOpen() const;
     virtual bool Init(const std::string& list) = 0;                               // "CN_KBD_INIT"
     virtual void Set(const std::string& /*key*/, const std::string& /*value*/) {} // what only some have

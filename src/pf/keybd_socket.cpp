@@ -20,8 +20,8 @@ KeybdPfSocket::KeybdPfSocket(AppIf* app, const std::string& dialog)
 {
 }
 
-bool KeybdPfSocket::Close()
+void KeybdPfSocket::DialogClosing()
 {
     ForgetHeadline();
-    return TypingKeybd::Close();
+    TypingKeybd::DialogClosing();
 }

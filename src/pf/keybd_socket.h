@@ -10,6 +10,5 @@ class KeybdPfSocket : public TypingKeybd
 public:
     KeybdPfSocket(AppIf* app, const std::string& dialog);
 
-private:
-    bool Close() override;
+    void DialogClosing() override;
 };

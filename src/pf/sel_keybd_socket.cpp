@@ -69,11 +69,10 @@ bool SelectKeybdPfSocket::Open()
     return KeybdBase::Open();
 }
 
-bool SelectKeybdPfSocket::Close()
+void SelectKeybdPfSocket::DialogClosing()
 {
     RemoveItems();
     m_selection.clear();
-    return KeybdBase::Close();
 }
 
 // Commands with a ";" between them, whose fields have a "," between them.

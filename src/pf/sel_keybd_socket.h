@@ -16,12 +16,12 @@ public:
 
     using KeybdBase::GetValue;
     bool GetValue(const std::string& key, std::string& value) override;
+    void DialogClosing() override;
 
 private:
     class PfDummy;
 
     bool Open() override;
-    bool Close() override;
     bool Init(const std::string& list) override;
     void Set(const std::string& key, const std::string& value) override;
     std::string NoIcon(const std::string& name) override { return name; }

@@ -23,30 +23,19 @@ bool TypingKeybd::PropExists(const std::string& name)
     return KeybdBase::PropExists(name) || std::ranges::count(m_settings, name, &KeybdSetting::key);
 }
 
-// Masking ends with the dialog. The state machine may have closed it, or another keyboard kept it from
-// opening: then it ends when the next form takes the keyboard. Not at the opening: a form may ask for the
-// masked entry before it opens the dialog.
+// Another keyboard may have kept a form's dialog from opening: then the masking ends when the next form takes
+// the keyboard. Not at the opening: a form may ask for the masked entry before it opens the dialog.
 void TypingKeybd::PfAttach(PfBase* form, bool activate)
 {
     if (m_isMasked && !IsOpen())
-        Unmask();
+        TypingKeybd::DialogClosing();
     KeybdBase::PfAttach(form, activate);
 }
 
-bool TypingKeybd::Close()
+void TypingKeybd::DialogClosing()
 {
-    const bool wasMasked = std::exchange(m_isMasked, false);
-    const auto alive = Alive();
-    const bool isClosed = KeybdBase::Close();
-    if (wasMasked && !alive.expired() && !m_isMasked)
-        Unmask();
-    return isClosed;
-}
-
-void TypingKeybd::Unmask()
-{
-    m_isMasked = false;
-    SetWidget(nValueWidget, nDisplayPwMode, nNo);
+    if (std::exchange(m_isMasked, false))
+        SetWidget(nValueWidget, nDisplayPwMode, nNo);
 }
 
 // Settings "key,value", each with ";" behind it but the last.

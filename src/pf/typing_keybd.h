@@ -22,20 +22,18 @@ public:
     bool GetValue(const std::string& key, std::string& value) override;
     bool PropExists(const std::string& name) override;
     void PfAttach(PfBase* form, bool activate) override;
+    void DialogClosing() override;
 
 protected:
     // The entry is the attribute of "Value" that has the typed text.
     TypingKeybd(const char* className, AppIf* app, const std::string& dialog,
                 std::span<const KeybdSetting> settings, const char* entry);
 
-    bool Close() override;
     bool Init(const std::string& list) override;
     void Set(const std::string& key, const std::string& value) override;
     std::string_view Loggable(std::string_view key, std::string_view value) override;
 
 private:
-    void Unmask();
-
     const std::span<const KeybdSetting> m_settings;
     const char* const m_entry;
     bool m_isMasked = false; // switched on by "AN_KBD_PASSWORD"

@@ -64,6 +64,8 @@ App::~App()
 {
     DbgLog() << "App::~App(" << name << ")" << endl;
     m_machine.reset();
+    for (auto& [dialog, dlg] : m_dialogs)
+        dlg.keyboard = nullptr;
     for (auto& socket : std::exchange(m_dialogSockets, {})) {
         socket->OnTerm();
         socket.reset();
@@ -82,10 +84,13 @@ void App::AddDlg(std::unique_ptr<DlgBase> dialog)
         Refuse("AddDlg", dialogName, "Dialog exists already");
         return;
     }
-    m_dialogs[dialogName].dialog = std::move(dialog);
+    DlgControl& dlg = m_dialogs[dialogName];
+    dlg.dialog = std::move(dialog);
     // Last: the new socket looks for its dialog.
-    if (const auto row = std::ranges::find(kSockets, type, &SocketRow::type); row != std::end(kSockets))
+    if (const auto row = std::ranges::find(kSockets, type, &SocketRow::type); row != std::end(kSockets)) {
         m_dialogSockets.push_back(row->create(this, dialogName));
+        dlg.keyboard = dynamic_cast<KeybdBase*>(m_dialogSockets.back().get());
+    }
 }
 
 bool App::AddSm(std::unique_ptr<StateMachine> machine)
@@ -203,8 +208,11 @@ void App::SetClosed(DlgControl& dlg)
 {
     dlg.window = nullptr;
     std::erase(m_openDialogs, &dlg);
-    if (IsKeyboard(*dlg.dialog))
-        m_keyboardOpen = false;
+    if (!IsKeyboard(*dlg.dialog))
+        return;
+    m_keyboardOpen = false;
+    if (dlg.keyboard)
+        dlg.keyboard->DialogClosing();
 }
 
 bool App::CloseDlg(const std::string& dialog)

@@ -16,6 +16,7 @@
 #include "shell/sm_if_obj.h"
 
 class AppRuntimeIf;
+class KeybdBase;
 class PfSocket;
 class ShadeWindow;
 class StateMachine;
@@ -76,6 +77,7 @@ private:
     struct DlgControl // a dialog and where it is open
     {
         std::unique_ptr<DlgBase> dialog;
+        KeybdBase* keyboard = nullptr; // the dialog's socket, if it is a keyboard
         ShadeWindow* window = nullptr; // null while the dialog is closed
         bool modal = false;
     };

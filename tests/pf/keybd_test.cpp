@@ -195,7 +195,7 @@ TEST_F(Keybd, MasksTheEntryUntilTheDialogCloses)
     const auto check = [this] {
         EXPECT_EQ(Set("AN_KBD_PASSWORD", "S_YES"), "Value.AN_PW_MODE=S_YES;");
         EXPECT_EQ(Set("AN_VISIBLE", "S_YES"), "app.Open kb modal;");
-        EXPECT_EQ(Set("AN_VISIBLE", "S_NO"), "app.Close kb;Value.AN_PW_MODE=S_NO;");
+        EXPECT_EQ(Set("AN_VISIBLE", "S_NO"), "Value.AN_PW_MODE=S_NO;app.Close kb;");
         EXPECT_EQ(Set("AN_VISIBLE", "S_NO"), "app.Close kb;");
     };
     Make<KeybdPfSocket>();
@@ -204,8 +204,9 @@ TEST_F(Keybd, MasksTheEntryUntilTheDialogCloses)
     check();
 }
 
-// Without a word to its socket: the next value must not show as stars.
-TEST_F(Keybd, MasksNoEntryAfterTheStateMachineHasClosedTheDialog)
+// Another keyboard was open, and the form has never heard of its entry: the next value must not show as
+// stars.
+TEST_F(Keybd, MasksNoEntryAfterOneWhoseDialogStayedClosed)
 {
     Make<KeybdPfSocket>();
     TestSocket ok(runtime, "app.kb.Ok");

@@ -476,6 +476,21 @@ TEST_F(Applications, KeepWhatIsTypedOutOfTheLog)
     EXPECT_EQ(LogValue("login.name.AN_FCOLOR", "q"), "");
 }
 
+// Whoever opens the keypad next must see what he types, not stars.
+TEST_F(Applications, EndTheMaskingOfAKeyboardWhenTheirMachineClosesIt)
+{
+    pTheWidgetFactory->Register({&kLamp, RecordingHalf::Make});
+    runtime.AddDlg(app, "k,S_KEYBOARD", "DIALOG -\nWC_LAMP Value parent=base");
+    Do("OPEN:THIS,a");
+    for (const char* close : {"CLOSE:k", "CLOSE:a"}) {
+        runtime.GetSocket("app.k")->SetValue("AN_KBD_PASSWORD", "S_YES");
+        Do("OPEN_MODAL:THIS,k");
+        EXPECT_EQ(Get(app, "k.Value.AN_PW_MODE"), "S_YES");
+        Do(close);
+        EXPECT_EQ(Get(app, "k.Value.AN_PW_MODE"), "S_NO") << close;
+    }
+}
+
 TEST_F(Applications, GoWithEverythingOpen)
 {
     Do("OPEN:THIS,a|OPEN:a,b|OPEN_MODAL:THIS,c|OPEN:THIS,d");

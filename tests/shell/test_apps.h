@@ -2,6 +2,7 @@
 #define TEST_APPS_H
 
 #include "foundation/names.h"
+#include "foundation/utils.h"
 #include "shell/app.h"
 #include "shell/app_runtime_if.h"
 #include "shell/dlg_build.h"
@@ -112,8 +113,8 @@ public:
     }
     PropContainer* FindSubContainer(const std::string& path, std::string& first, std::string& rest) override
     {
-        first = path.substr(0, path.find('.'));
-        rest = path.substr(path.find('.') + 1);
+        const std::string own = AppRuntimeIf::name + '.';
+        SplitComponents(path.starts_with(own) ? path.substr(own.size()) : path, first, rest, cComponentSep);
         return FindApp(first);
     }
     bool CompAttachEvent(const std::string& component, const std::string& event) override
