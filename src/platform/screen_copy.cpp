@@ -41,6 +41,13 @@ void DrawFrame(cairo_t* picture, wxWindow* frame)
     const Point position = ScreenPosition(frame);
     cairo_save(picture);
     cairo_translate(picture, position.x, position.y);
+    if (frame->HasFlag(wxFRAME_SHAPED)) {
+        // The toolkit draws it as a whole rectangle.
+        cairo_region_t* shape = gdk_window_get_clip_region(gtk_widget_get_window(widget));
+        gdk_cairo_region(picture, shape);
+        cairo_clip(picture);
+        cairo_region_destroy(shape);
+    }
     cairo_push_group(picture);
     gtk_widget_draw(widget, picture);
     cairo_pop_group_to_source(picture);

@@ -1,5 +1,6 @@
 #include "foundation/data_typ.h"
 #include "foundation/utils.h"
+#include "foundation/wxplatform.h"
 #include "platform/real_widgets.h"
 #include "platform/widget_evt_gen.h"
 #include "platform/xop.h"
@@ -17,10 +18,11 @@ namespace {
 struct PageExtent
 {
     int offset; // up to page - view
-    int view, page;
+    int view;
+    int page; // not below the view
 
-    double VisibleShare() const { return double(view) / page; }
-    double VisibleMiddle() const { return (offset + view / 2.) / page; }
+    double VisibleShare() const { return page > view ? double(view) / page : 1; }
+    double VisibleMiddle() const { return page > view ? (offset + view / 2.) / page : 0.5; }
 };
 
 // A page of HTML that commands scroll. It keeps the offsets that they have come to: what the operator moves
@@ -55,7 +57,8 @@ public:
 
     void LoadUrl(const std::string& url)
     {
-        if (url.empty() || !LoadPage(wxString::FromUTF8(url)))
+        const TRV_String_t location(url);
+        if (location.empty() || !LoadPage(location))
             return;
         NoteChange();
         NotePageSize();

@@ -1,4 +1,5 @@
 #include "foundation/data_typ.h"
+#include "foundation/wxplatform.h"
 #include "platform/plain_frame.h"
 #include "platform/real_widgets.h"
 #include "platform/screen_copy.h"
@@ -46,7 +47,7 @@ public:
     {
         // A text is laid out in the present width, unless it sets its own.
         m_view->SetSize(150, 10);
-        m_view->SetPage(wxString::FromUTF8(text));
+        m_view->SetPage(TRV_String_t(text));
         const wxHtmlContainerCell* page = m_view->GetInternalRepresentation();
         m_view->SetSize(page->GetWidth(), page->GetHeight());
         SetSize(page->GetWidth() + 2 * kBorder, page->GetHeight() + 2 * kBorder);

@@ -103,6 +103,24 @@ TEST_F(HtmlTest, KeepsItsPageWhenThereIsNoOther)
     EXPECT_EQ(Sliders(), "1.000000 0.500000 1.000000 0.500000 ");
 }
 
+TEST_F(HtmlTest, StandsOddPages)
+{
+    const wxLogNull silence;
+    files.Write("empty.html", "");
+    files.Write("open.html", "<html><table><tr><td width=-5><font size=99><ul><li>");
+    files.Write("bytes.html", std::string("\0\xff\xfe<\xc3", 5));
+    for (const std::string& url :
+         {files.Path("empty.html"), files.Path("open.html"), files.Path("bytes.html"), files.Path(),
+          std::string("http://127.0.0.1/"), std::string("#"), std::string("\xff")}) {
+        view->PropSet(nHtmlURL, url);
+        view->PropSet(nHtmlScrollY, "100");
+        window.Dispatch(50);
+    }
+    view->SetDim({0, 0});
+    view->PropSet(nHtmlScrollX, "5");
+    EXPECT_EQ(window.Get(view, nHtmlSliderLengthVer), "0.000000");
+}
+
 TEST_F(HtmlTest, TellsChangesOnly)
 {
     const std::string refresh = "view.CB_HTML_REFRESH;";

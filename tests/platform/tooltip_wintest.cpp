@@ -36,7 +36,7 @@ protected:
         return PlaceOf(TestWindow::Picture({100, 50, 400, 300}), *wxBLACK);
     }
 
-    WidgetWindow window{{&TooltipWidget, RealTooltip::create}};
+    WidgetWindow window{{&TooltipWidget, RealTooltip::create}, {&ShadeWidget, RealShade::create}};
     WidgetBase *panel, *overlay;
 };
 
@@ -139,6 +139,16 @@ TEST_F(TooltipTest, AModalDialogStandsAboveIt)
         Press({350 + 20 * i, 270});
     }
     window.root->DestroyChild(dialog);
+}
+
+TEST_F(TooltipTest, IsSeenBehindAModalDialogWithItsCutOut)
+{
+    WidgetBase* backdrop =
+        window.Make(WindowWidget, "backdrop", {{nDimension, "600,500"}}, panel->GetParent());
+    WidgetBase* shade = window.Make(ShadeWidget, "shade", {{nDimension, "600,500"}}, backdrop);
+    shade->PropSet(nTriggerEvent, nYes);
+    EXPECT_EQ(Pixel({5, 5}), wxColour(125, 0, 35));
+    EXPECT_EQ(Pixel({350, 270}), wxColour(160, 0, 0));
 }
 
 TEST_F(TooltipTest, MayGoWhenItIsPressed)
