@@ -60,12 +60,12 @@ void JobQueue::DeleteQueries()
     Delete([](const Job_t& job) { return job.sent || job.kind < Job_t::Select; });
 }
 
-void JobQueue::Clean()
+void JobQueue::Clean(const Test& stays)
 {
-    if (!m_jobs.empty() && m_jobs.front()->sent) {
-        m_jobs.front()->cancelled = true;
-        m_jobs.resize(1);
-    } else {
-        m_jobs.clear();
-    }
+    m_jobs.remove_if([&](const auto& job) {
+        if (stays(*job))
+            return false;
+        job->cancelled = true;
+        return !job->sent;
+    });
 }

@@ -79,7 +79,8 @@ public:
     // For RequestInitData, which fetches everything anew: only what the operator has chosen since the widget
     // is shown still goes out.
     void DeleteQueries();
-    void Clean(); // deletes all but the job that is out, which is cancelled
+    // Deletes all but what stays. The job that is out waits for its answer, cancelled unless it stays.
+    void Clean(const Test& stays = [](const Job_t&) { return false; });
 
 private:
     JobOwner* const m_owner;

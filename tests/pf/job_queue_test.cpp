@@ -83,6 +83,12 @@ TEST(JobQueue, GivesAnAnswerToNoOtherJobThanItsOwn)
              owner.Add("d");
          },
          "a;d;", "send d;"},
+        {"it stays with others of its kind",
+         [&](Owner& owner) {
+             owner.queue->Clean(isSelect);
+             owner.Add("d");
+         },
+         "a;c;d;", "a got 0;send c;"},
     };
     for (const auto& [name, meanwhile, waiting, told] : cases) {
         SCOPED_TRACE(name);
