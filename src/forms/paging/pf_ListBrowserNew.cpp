@@ -1,0 +1,189 @@
+#include "forms/paging/pf_ListBrowserNew.h"
+
+#include "foundation/logger.h"
+#include "foundation/utils.h"
+#include "pf/item_list.h"
+#include "pf/list_requests.h"
+
+#include <algorithm>
+
+PfListBrowserNew::PfListBrowserNew(const char* className, RuntimeIf* runtime, NamedObj* owner,
+                                   const std::string& name)
+    : PfBase(runtime, owner, name), ConnectionOwner(className, runtime->GetContext())
+{
+}
+
+void PfListBrowserNew::ConfigEnd()
+{
+    DoDisable(&m_connection);
+    m_connection.Attach();
+    OnAttachCallbacks();
+    OnCreateTables();
+}
+
+void PfListBrowserNew::RequestInitData(IactRep* rep, bool newInit)
+{
+    Trace(rep) << "RequestInitData() new_init=" << newInit << endl;
+    m_jobs.DeleteQueries();
+    OnQueriesDropped();
+    adaptListBrowser_getItemlist(&m_connection.client, &m_Itemlist);
+    if (!newInit && !DifferentItemlist(m_Itemlist)) {
+        RefreshItems();
+        return;
+    }
+    const auto alive = Alive();
+    DeleteItems();
+    if (!alive.expired())
+        ProcessItemList(Mstr(m_Itemlist), Mstr());
+}
+
+void PfListBrowserNew::IfListBrowserList()
+{
+    const Mstr before = m_Itemlist;
+    adaptListBrowser_getItemlist(&m_connection.client, &m_Itemlist);
+    const Mstr now = m_Itemlist; // whoever hears of the change may bring about the next one
+    if (mstrrep_cmp(&before, &now) == 0)
+        return;
+    Mstr added, removed;
+    mstr_diff(&now, &before, &added);
+    mstr_diff(&before, &now, &removed);
+    if (IsAppended(before, removed, added, now))
+        ProcessItemList(added, removed);
+    else
+        ProcessItemList(now, before);
+}
+
+void PfListBrowserNew::IfClose(IactRep* rep)
+{
+    DeleteJobs();
+    mstr_clear(&m_Itemlist);
+    rep->EvClose();
+}
+
+void PfListBrowserNew::IfData(IactRep* rep, IactData what)
+{
+    Trace(rep) << "IfData() - activated=" << rep->IsActivated() << endl;
+    if (!rep->IsActivated())
+        return;
+    Mstr items;
+    switch (what) {
+    case IactData::List:
+        IfListBrowserList();
+        break;
+    case IactData::State:
+        adaptListBrowser_getStatediff(&m_connection.client, &items);
+        ProcessStateDiff(items);
+        break;
+    case IactData::Value:
+        adaptListBrowser_getValuediff(&m_connection.client, &items);
+        ProcessValueDiff(items);
+        break;
+    case IactData::Cursor:
+        CursorChg();
+        break;
+    default:
+        break;
+    }
+}
+
+void PfListBrowserNew::Hide(bool destroyed)
+{
+    DeleteJobs(); // a press must not reach the machine after the operator has left the page
+    m_connection.EvDeactivate(destroyed);
+}
+
+bool PfListBrowserNew::DoSuppress(IactRep* rep, bool destroyed)
+{
+    const bool isAsked = ConnectionOwner::DoSuppress(rep, destroyed);
+    if (destroyed) {
+        DeleteJobs();
+        DeleteItems();
+    }
+    return isAsked;
+}
+
+void PfListBrowserNew::JobAdd(Job_t::Kind kind, const ItemInslist& items, mrcrd* record, const Str& name)
+{
+    m_jobs.Add(std::make_unique<Job_t>(kind, record, name, false, false, items));
+    m_connection.EvUser();
+}
+
+bool PfListBrowserNew::HasJobs(Job_t::Kind kind) const
+{
+    return m_jobs.Has([kind](const Job_t& job) { return job.kind == kind; });
+}
+
+void PfListBrowserNew::CleanJoblist()
+{
+    m_jobs.Clean([this](const Job_t& job) {
+        return job.kind >= Job_t::Select && (job.name.len == 0 || IsListed(job.name)) &&
+               std::ranges::all_of(job.items, [this](const Strpair& item) { return IsListed(item.first); });
+    });
+    OnQueriesDropped();
+}
+
+// A part of an item, "item.part", is there as long as the item.
+bool PfListBrowserNew::IsListed(const Str& item) const
+{
+    if (mstrrep_find(&m_Itemlist, 0, &item) < m_Itemlist.count)
+        return true;
+    const std::string name = item;
+    const auto dot = name.rfind(cComponentSep);
+    if (dot == std::string::npos)
+        return false;
+    const Str whole(name.substr(0, dot));
+    return mstrrep_find(&m_Itemlist, 0, &whole) < m_Itemlist.count;
+}
+
+void PfListBrowserNew::DeleteActiveJobs()
+{
+    Trace(&m_connection) << "DeleteActiveJobs()" << endl;
+    m_jobs.Delete([](const Job_t& job) {
+        return job.kind == Job_t::Select || job.kind == Job_t::SelAll || job.kind == Job_t::DeselAll;
+    });
+}
+
+void PfListBrowserNew::DeleteJobs()
+{
+    Trace(&m_connection) << "DeleteJobs()" << endl;
+    m_jobs.DeleteAll();
+    OnQueriesDropped();
+}
+
+Str PfListBrowserNew::GetCursor()
+{
+    Str cursor;
+    adaptListBrowser_getCursor(&m_connection.client, &cursor);
+    return cursor;
+}
+
+bool PfListBrowserNew::ProcessAction(IactRep* rep)
+{
+    Trace(rep) << "ProcessAction()" << endl;
+    return m_jobs.ProcessAction();
+}
+
+void PfListBrowserNew::DoActionComplete(IactRep*, int result)
+{
+    m_jobs.DoActionComplete(result);
+}
+
+void PfListBrowserNew::SendJob(const Job_t& job)
+{
+    if (job.kind != Job_t::Cursor) {
+        SendListJob(m_connection.client, kListBrowserRequests, job);
+        return;
+    }
+    DbgLog() << "Job_t::Cursor  : " << job.name << endl;
+    adaptListBrowser_setCursor(&m_connection.client, &job.name);
+}
+
+void PfListBrowserNew::CompleteJob(const Job_t& job, int code)
+{
+    if (job.kind == Job_t::GetVal || job.kind == Job_t::GetValRefresh)
+        ValueReceived(job, code);
+    else if (job.kind == Job_t::GetState && code == 0)
+        StateReceived(*job.record);
+    else if (job.kind == Job_t::Cursor && code != 0)
+        CursorChg();
+}
