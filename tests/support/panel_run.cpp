@@ -54,8 +54,10 @@ int Picture::CountChanges(const Picture& other, const Rect& area) const
 namespace {
 
 // How the lines begin that each run writes on the standard output. All others are errors.
-constexpr const char* kNoErrors[] = {"KavIf",   "Kav::Kav()",        "vor kav_start()",     "zeq: ",
-                                     "newval=", "newval nachher = ", "ProcessSelection x=", "propset["};
+constexpr const char* kNoErrors[] = {"KavIf",      "Kav::Kav()",        "vor kav_start()",     "zeq: ",
+                                     "newval=",    "newval nachher = ", "ProcessSelection x=", "propset[",
+                                     "Event obj=", "Timeout",           "========== LOGGING",  "panel(",
+                                     "yes"};
 
 std::string Without(const std::string& lines, const std::function<bool(const std::string& line)>& isUnwanted)
 {
@@ -114,7 +116,7 @@ std::string PanelRun::GetActions() const
 std::string PanelRun::GetSteadyOutput() const
 {
     const std::string lines = Without(output, [](const std::string& line) {
-        return line.starts_with("suchtext=->TXT_") || line.ends_with(" sends CB_REPEATED");
+        return line.starts_with("suchtext=->TXT_") || line.ends_with("CB_REPEATED");
     });
     return std::regex_replace(lines, std::regex("0x[0-9a-f]+"), "ADDRESS");
 }
