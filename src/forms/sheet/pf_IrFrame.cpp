@@ -169,11 +169,19 @@ void PfIrFrame::UserEvent(PfSocketIf* socket, const std::string& event)
     }
 }
 
+// The sockets of a frame give their only value under any name.
+std::string PfIrFrame::Read(const SocketHolder& socket) const
+{
+    std::string text;
+    socket->GetValue(m_ValPropName, text);
+    return text;
+}
+
 // The frame counts upwards, the sheet downwards.
 void PfIrFrame::ProcessPosition()
 {
-    const std::string text = m_PosSocket.GetIfPresent(m_ValPropName);
-    const int direction = GetDsplDir();
+    const std::string text = Read(m_PosSocket);
+    const int direction = GetDsplDir() == -1 ? -1 : 1; // a host that has set none gives 0
     DbgLog() << "irframe calibrating= " << m_Calibrating << " pos = " << text
              << " sheetoffset= " << m_SheetOffs << " dspldir=" << direction << endl;
     const Point touched(text);
@@ -195,7 +203,7 @@ void PfIrFrame::ProcessPosition()
 
 void PfIrFrame::ProcessArea()
 {
-    const std::string text = m_RectSocket.GetIfPresent(m_ValPropName);
+    const std::string text = Read(m_RectSocket);
     DbgLog() << "irframe rect = " << text << endl;
     int x = 0, y = 0, w = 0, h = 0;
     Dt4Ints::StrToValue(text, x, y, w, h);

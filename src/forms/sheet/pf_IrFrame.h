@@ -32,6 +32,7 @@ private:
 
     void EnableSockets(const IactRep* rep, bool on);
     bool IsOtherShown(const PfSocketIf* socket) const;
+    std::string Read(const SocketHolder& socket) const;
     void ProcessPosition();
     void ProcessArea();
 

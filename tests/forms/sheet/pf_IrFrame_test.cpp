@@ -39,7 +39,9 @@ TEST_F(IrFrame, TellsTheMachineWhatIsTouched)
     {
         int direction;
         const char *place, *area;
-    } cases[] = {{1, "110:50", "110,50,150,70"}, {-1, "-110:-50", "-150,-70,-110,-50"}};
+    } cases[] = {{1, "110:50", "110,50,150,70"},
+                 {0, "110:50", "110,50,150,70"},
+                 {-1, "-110:-50", "-150,-70,-110,-50"}};
     for (const auto& [direction, place, area] : cases) {
         runtime.dsplDir = direction;
         Touch(pos, "300,200");
