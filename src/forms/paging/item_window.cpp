@@ -1,0 +1,177 @@
+#include "forms/paging/item_window.h"
+
+#include <algorithm>
+#include <string_view>
+#include <unordered_map>
+#include <unordered_set>
+
+void ItemWindow::SetCounts(const Counts& counts)
+{
+    if (counts == m_counts)
+        return;
+    m_counts = counts;
+    Center();
+}
+
+void ItemWindow::Append(const std::vector<std::string>& names)
+{
+    std::unordered_set<std::string> known(m_itemlist.begin(), m_itemlist.end());
+    for (const std::string& name : names)
+        if (known.insert(name).second)
+            m_itemlist.push_back(name);
+    // New items within the view push those out that are furthest above it.
+    MoveTo(std::max(m_frontindex, std::min(Size(), m_posindex + LoadViewCnt()) - MaxActiveCnt()));
+}
+
+void ItemWindow::Remove(const std::vector<std::string>& names)
+{
+    if (names.empty())
+        return;
+    const std::unordered_set<std::string_view> gone(names.begin(), names.end());
+    std::erase_if(m_itemlist, [&gone](const std::string& name) { return gone.contains(name); });
+    for (Item& item : m_window) {
+        if (!gone.contains(item.name))
+            continue;
+        if (item.state == Shown)
+            m_leavers.push_back(item.name);
+        item.state = Out; // the same name may come again, as a new item
+    }
+    Center();
+}
+
+// The view keeps its place in the list, as far as that still fills its last row.
+void ItemWindow::Center()
+{
+    const int row = m_counts.columns;
+    m_posindex -= m_posindex % row;
+    while (m_posindex >= row && Size() <= m_posindex + ViewCnt() - row)
+        m_posindex -= row;
+    MoveTo(m_posindex - BufCnt());
+}
+
+void ItemWindow::MoveTo(int frontindex)
+{
+    const int count = std::min(Size(), MaxActiveCnt());
+    m_frontindex = std::clamp(frontindex, 0, Size() - count);
+
+    std::unordered_map<std::string, State> before;
+    for (const Item& item : m_window)
+        if (item.state != Out)
+            before.emplace(item.name, item.state);
+    m_window.clear();
+    for (int i = m_frontindex; i < m_frontindex + count; ++i) {
+        const auto known = before.extract(m_itemlist[i]);
+        m_window.push_back({m_itemlist[i], known ? known.mapped() : Out});
+    }
+    for (const auto& [name, state] : before)
+        if (state == Shown)
+            m_leavers.push_back(name);
+}
+
+bool ItemWindow::PageUp()
+{
+    if (!HasRowsAbove() || std::ranges::count(m_window, Asked, &Item::state))
+        return false;
+    m_posindex -= m_counts.columns;
+    if (m_posindex - m_frontindex < BufCnt())
+        MoveTo(m_frontindex - BufCnt());
+    return true;
+}
+
+bool ItemWindow::PageDown()
+{
+    if (!HasRowsBelow() || std::ranges::count(m_window, Asked, &Item::state))
+        return false;
+    m_posindex += m_counts.columns;
+    if (m_frontindex + MaxActiveCnt() < m_posindex + LoadViewCnt() + BufCnt())
+        MoveTo(std::min(m_frontindex + BufCnt(), m_posindex - m_counts.columns));
+    return true;
+}
+
+std::optional<std::string> ItemWindow::TakeLeaver()
+{
+    if (m_leavers.empty())
+        return std::nullopt;
+    std::string name = std::move(m_leavers.front());
+    m_leavers.pop_front();
+    return name;
+}
+
+std::vector<std::string> ItemWindow::AskForMissing()
+{
+    auto firstKnown = std::ranges::find_if(m_window, [](const Item& item) { return item.state != Out; });
+    if (firstKnown == m_window.end())
+        firstKnown = m_window.begin();
+    std::vector<std::string> names;
+    const auto ask = [&names](Item& item) {
+        if (item.state != Out)
+            return;
+        item.state = Asked;
+        names.push_back(item.name);
+    };
+    std::for_each(firstKnown, m_window.end(), ask);
+    std::for_each(std::make_reverse_iterator(firstKnown), m_window.rend(), ask);
+    return names;
+}
+
+void ItemWindow::ForgetAsked()
+{
+    for (Item& item : m_window)
+        if (item.state == Asked)
+            item.state = Out;
+}
+
+std::vector<std::string> ItemWindow::GetShown() const
+{
+    std::vector<std::string> names;
+    for (const Item& item : m_window)
+        if (item.state == Shown)
+            names.push_back(item.name);
+    return names;
+}
+
+std::string ItemWindow::FindNextShown(const std::string& name) const
+{
+    return FindShown(Find(name) + 1);
+}
+
+std::string ItemWindow::FindFirstInView() const
+{
+    return FindShown(m_posindex - m_frontindex);
+}
+
+std::string ItemWindow::FindShown(std::size_t from) const
+{
+    for (; from < m_window.size(); ++from)
+        if (m_window[from].state == Shown)
+            return m_window[from].name;
+    return {};
+}
+
+double ItemWindow::GetBarSize() const
+{
+    return m_itemlist.empty() ? 1 : std::min(1.0, static_cast<double>(m_counts.rows) / Rows());
+}
+
+double ItemWindow::GetBarPos() const
+{
+    const int rowsAbove = m_posindex / m_counts.columns;
+    return GetBarSize() / 2 + (m_itemlist.empty() ? 0 : static_cast<double>(rowsAbove) / Rows());
+}
+
+std::size_t ItemWindow::Find(const std::string& name) const
+{
+    return std::ranges::find(m_window, name, &Item::name) - m_window.begin();
+}
+
+bool ItemWindow::Is(const std::string& name, State state) const
+{
+    const std::size_t place = Find(name);
+    return place < m_window.size() && m_window[place].state == state;
+}
+
+void ItemWindow::Set(const std::string& name, State state)
+{
+    if (const std::size_t place = Find(name); place < m_window.size())
+        m_window[place].state = state;
+}
