@@ -1,5 +1,6 @@
 #include "foundation/data_typ.h"
 #include "foundation/wxplatform.h"
+#include "platform/dr_obj_tools.h"
 #include "platform/plain_frame.h"
 #include "platform/real_widgets.h"
 #include "platform/screen_copy.h"
@@ -16,8 +17,8 @@
 
 namespace {
 
-// What stands in front lies on the others' windows: only there does the overlay stay in front of them all
-// when one of them is pressed. Popups of a press go too soon.
+// The frame to float on. On any other one the overlay would fall behind the front frame as soon as that is
+// pressed. Popups of a press go too soon.
 wxWindow* FrontFrame(wxWindow* otherwise)
 {
     wxWindow* front = wxGetTopLevelParent(otherwise);
@@ -114,7 +115,7 @@ public:
     void UpdateShape()
     {
         wxRegion shape(0, 0, GetSize().x, GetSize().y);
-        shape.Subtract(m_cutOut);
+        shape.Subtract(LimitedBox(m_cutOut.x, m_cutOut.y, m_cutOut.width, m_cutOut.height));
         // An empty shape would be none, and the overlay a whole rectangle.
         SetShape(shape.IsEmpty() ? wxRegion(-1, -1, 1, 1) : shape);
         Refresh(false); // by painting alone a new shape reaches the screen

@@ -60,7 +60,7 @@ TEST_F(TooltipTest, CatchesPressesButInItsCutOut)
     }
     overlay->PropSet(nTooltipExcludeDim, "0,0");
     EXPECT_EQ(Pixel({350, 270}), kTinted);
-    overlay->PropSet(nTooltipExcludeDim, "1000,1000");
+    overlay->PropSet(nTooltipExcludeDim, "2147483647,2147483647");
     EXPECT_EQ(Pixel({330, 250}), kTinted);
     EXPECT_EQ(Pixel({350, 270}), *wxRED);
     overlay->PropSet(nTooltipExcludePos, "-5,-5");
@@ -164,4 +164,20 @@ TEST_F(TooltipTest, MayGoWhenItIsPressed)
     Press({100, 150});
     window.Dispatch();
     EXPECT_EQ(Pixel({200, 150}), *wxRED);
+}
+
+TEST_F(TooltipTest, GoesWithTheDialogInFrontAndComesBack)
+{
+    overlay->PropSet(nVisible, nNo);
+    WidgetBase* dialog = window.Make(WindowWidget, "dialog", {{nDimension, "100,100"}}, panel->GetParent());
+    overlay->PropSet(nVisible, nYes);
+    overlay->PropSet(nTooltipShow, "\\Help");
+    dialog->Unactivate();
+    window.Dispatch();
+    overlay->PropSet(nTooltipShow, "\\Help");
+    EXPECT_EQ(Pixel({200, 150}), *wxRED);
+    overlay->PropSet(nVisible, nNo);
+    overlay->PropSet(nVisible, nYes);
+    overlay->PropSet(nTriggerEvent, nYes);
+    EXPECT_EQ(Pixel({200, 150}), kTinted);
 }
