@@ -25,8 +25,14 @@ void PfPointer::Activate(PfSocket*)
     m_connection.EvActivate(true);
 }
 
+// A widget that goes while it is held can't report its release any more, and the machine would go on.
 void PfPointer::Deactivate(PfSocket* socket)
 {
+    while (!m_pressed.empty()) {
+        PfSocketIf* const pressed = *m_pressed.begin();
+        UserEvent(pressed, m_releaseEvent);
+        m_pressed.erase(pressed);
+    }
     m_connection.EvDeactivate(socket->IsDestroyed());
 }
 

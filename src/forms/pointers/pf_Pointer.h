@@ -3,6 +3,7 @@
 #include <set>
 #include <string>
 
+#include "foundation/names.h"
 #include "pf/connection.h"
 #include "pf/pending_value.h"
 #include "pf/pf_base.h"
@@ -19,7 +20,8 @@ public:
 
 protected:
     PfPointer(const char* className, RuntimeIf* runtime, NamedObj* owner, const std::string& name)
-        : PfBase(runtime, owner, name), ConnectionOwner(className, runtime->GetContext())
+        : PfBase(runtime, owner, name), ConnectionOwner(className, runtime->GetContext()),
+          m_releaseEvent(nCBReleased)
     {
     }
 
@@ -44,10 +46,11 @@ protected:
     Connection<adaptPointer<cbiPointer>> m_connection{this};
     PendingValue m_value{m_connection};
     bool m_followsDsplDir = false; // "use_dspl_dir"
+    std::string m_releaseEvent;
 
 private:
     void Forget(); // the machine hasn't taken the value
 
     bool m_isOut = false;
-    std::set<const PfSocketIf*> m_pressed;
+    std::set<PfSocketIf*> m_pressed; // only compared: a widget may be gone
 };

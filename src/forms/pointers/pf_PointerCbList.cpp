@@ -4,8 +4,6 @@
 #include "foundation/names.h"
 #include "pf/key_table.h"
 
-#include <algorithm>
-
 PfPointerCbList::PfPointerCbList(RuntimeIf* runtime, NamedObj* owner, const std::string& name)
     : PfPointer("PfPointerCbList", runtime, owner, name)
 {
@@ -32,12 +30,11 @@ void PfPointerCbList::AttachCallbacks()
 void PfPointerCbList::UserEvent(PfSocketIf* socket, const std::string& event)
 {
     Trace(&m_connection) << "UserEvent val=" << event << endl;
-    const bool endsPress =
-        std::ranges::any_of(m_records, [&](const CbRep& record) { return record.events[1] == event; });
-    if (!IsForMachine(socket, endsPress))
+    const bool isRelease = event == m_releaseEvent;
+    if (!IsForMachine(socket, isRelease))
         return;
     if (const std::string value = FindCbRep(event); !value.empty())
-        m_value.SendNew(value);
+        m_value.SendNew(value, isRelease ? WhenHidden::Send : WhenHidden::Drop);
 }
 
 std::string PfPointerCbList::FindCbRep(const std::string& event) const

@@ -15,7 +15,7 @@ enum { Pressed, Released, Socket, Extra };
 } // namespace
 
 PfPointerList::PfPointerList(RuntimeIf* runtime, NamedObj* owner, const std::string& name)
-    : PfPointer("PfPointerList", runtime, owner, name), m_pressEvent(nCBPressed), m_releaseEvent(nCBReleased)
+    : PfPointer("PfPointerList", runtime, owner, name), m_pressEvent(nCBPressed)
 {
 }
 

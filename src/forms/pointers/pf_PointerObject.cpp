@@ -33,10 +33,10 @@ void PfPointerObject::SetAttr(const std::string& key, const std::string& value)
             {"iact_name", m_connection}});
 }
 
-void PfPointerObject::UserEvent(PfSocketIf* socket, const std::string& event)
+void PfPointerObject::UserEvent(PfSocketIf*, const std::string& event)
 {
     Trace(&m_connection) << "UserEvent val=" << event << endl;
-    if (!IsForMachine(socket))
+    if (!GetEnabled(&m_connection))
         return;
     std::string value;
     m_object->GetValue(m_attribute, value);

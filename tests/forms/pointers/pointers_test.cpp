@@ -153,22 +153,32 @@ TEST_F(Pointer, SendsOneValueAtATime)
     EXPECT_EQ(Raise("CB_PRESSED"), "place deliver 1:2:3:4;");
 }
 
-// Otherwise a machine that moves while the button is held would go on.
+// Otherwise a machine that moves while the button is held would go on. A button that goes with its page while
+// it is held reports no release.
 TEST_F(Pointer, SendsTheReleaseAlsoWhenThePageIsLeft)
 {
-    const auto leave = [this] {
-        zeq::machine("hold place");
-        Raise("CB_PRESSED CB_RELEASED");
-        key.DeactivateAllPf(true);
-        zeq::machine("free place");
-        return Requests();
-    };
-    {
-        const auto list = Shown<PfPointerList>("val_obj_ass = 1,0,key");
-        EXPECT_EQ(leave(), "place deliver 0;");
-    }
-    const auto zones = Shown<PfPointerListRect>("val_obj_ass = 1,2,3,4,0,key");
-    EXPECT_EQ(leave(), "place deliver 0;");
+    for (const char* events : {"CB_PRESSED CB_RELEASED", "CB_PRESSED"})
+        for (const char* hold : {"hold place", ""}) {
+            SCOPED_TRACE(std::string(events) + hold);
+            const auto leave = [&] {
+                zeq::machine(hold);
+                std::string requests = Raise(events);
+                key.DeactivateAllPf(true);
+                zeq::machine("free place");
+                return requests + Requests();
+            };
+            {
+                const auto list = Shown<PfPointerList>("val_obj_ass = 1,0,key");
+                EXPECT_EQ(leave(), "place deliver 1;place deliver 0;");
+            }
+            {
+                const auto callbacks = Shown<PfPointerCbList>(
+                    "object_name = key\nval_cb_ass = 1,0,CB_PRESSED,CB_RELEASED,AN_LAMP");
+                EXPECT_EQ(leave(), "place deliver 1;place deliver 0;");
+            }
+            const auto zones = Shown<PfPointerListRect>("val_obj_ass = 1,2,3,4,0,key");
+            EXPECT_EQ(leave(), "place deliver 1:2:3:4;place deliver 0;");
+        }
 }
 
 TEST_F(Pointer, ForgetsTheValueWithTheMachine)
