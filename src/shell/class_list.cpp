@@ -66,6 +66,7 @@
 #include "widgets/charts/wzorlane.h"
 #include "widgets/class_table.h"
 #include "widgets/containers.h"
+#include "widgets/keyboards/wkeybascii.h"
 #include "widgets/keyboards/wkeybnumber.h"
 #include "widgets/selectors/whistory.h"
 #include "widgets/selectors/winsselector.h"
@@ -99,6 +100,7 @@ constexpr std::initializer_list<WidgetClass> kWidgets = {
     {&InsSelectorWidget::Dscr, RealContainer::create},
     {&ItemPainterWidget, RealItemPainter::create},
     {&KeyWidget, RealKey::create},
+    {&KeybAsciiWidget::Dscr, RealContainer::create},
     {&KeybNumberWidget::Dscr, RealContainer::create},
     {&LabelWidget, RealLabel::create},
     {&LineWidget, RealLine::create},

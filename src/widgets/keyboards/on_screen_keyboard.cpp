@@ -18,7 +18,9 @@ int OnScreenKeyboard::AddKey(const Rect& area)
 
 void OnScreenKeyboard::SetKey(int key, const std::string& attribute, const std::string& value)
 {
-    SetPart(m_keys[key], attribute, value);
+    std::string before;
+    if (m_keys[key] && !(m_keys[key]->PropGet(attribute, before) && before == value))
+        SetPart(m_keys[key], attribute, value);
 }
 
 void OnScreenKeyboard::SetFace(int key, const std::string& face)

@@ -14,6 +14,7 @@ protected:
     using OpaqueContainerWidget::OpaqueContainerWidget;
 
     int AddKey(const Rect& area); // returns its number
+    // Only what is new, so that the other keys need no painting.
     void SetKey(int key, const std::string& attribute, const std::string& value);
     // A face is four icons, which have its name and an ending each.
     void SetFace(int key, const std::string& face);
