@@ -16,6 +16,7 @@
 #include "forms/lists/pf_ListBrowserStep.h"
 #include "forms/lists/pf_ListCIPrint.h"
 #include "forms/lists/pf_RegAssign.h"
+#include "forms/paging/pf_LB_DynamicSelector.h"
 #include "forms/paging/pf_LB_Prop.h"
 #include "forms/pointers/pf_PointerCbList.h"
 #include "forms/pointers/pf_PointerList.h"
@@ -175,6 +176,7 @@ constexpr std::initializer_list<Row<PfFactory>> kForms = {
     {PfRegAssign::ClassName, CreatePf<PfRegAssign>},
     {PfSeqViewer::ClassName, CreatePf<PfSeqViewer>},
     {PfSeqViewerLane::ClassName, CreatePf<PfSeqViewerLane>},
+    {pf_LB_DynamicSelector::ClassName, CreatePf<pf_LB_DynamicSelector>},
     {Pf_LB_Prop::ClassName, CreatePf<Pf_LB_Prop>},
     {Pf_SD_Num::ClassName, CreatePf<Pf_SD_Num>},
     {Pf_SF_Step::ClassName, CreatePf<Pf_SF_Step>},

@@ -1,0 +1,338 @@
+#include "forms/paging/pf_LB_Paged.h"
+
+#include "foundation/data_typ.h"
+#include "foundation/logger.h"
+#include "foundation/names.h"
+#include "foundation/utils.h"
+#include "pf/key_table.h"
+#include "pf/refresh_bracket.h"
+
+#include <algorithm>
+#include <utility>
+
+Pf_LB_Paged::Pf_LB_Paged(const char* className, RuntimeIf* runtime, NamedObj* owner, const std::string& name)
+    : PfListBrowserNew(className, runtime, owner, name), m_className(className), m_buttons(this, nCBActivated)
+{
+}
+
+Pf_LB_Paged::~Pf_LB_Paged()
+{
+    Pf_LB_Paged::DeleteItems();
+}
+
+void Pf_LB_Paged::SetAttr(const std::string& key, const std::string& value)
+{
+    const bool isKnown = SetKey(m_className + "::SetAttr", key, value,
+                                {{"selector_obj", m_selector},
+                                 {"sel_all_obj", m_buttons.all},
+                                 {"desel_all_obj", m_buttons.none},
+                                 {"up_event_obj", m_UpEventObj},
+                                 {"down_event_obj", m_DownEventObj},
+                                 {"bar_obj", m_BarObj},
+                                 {"refresh_prop_name", m_RefreshPropName},
+                                 {"sel_subitem_name", m_SelSubItemName},
+                                 {"sel_event_name", m_SelEventName},
+                                 {"up_event_name", m_UpEventName},
+                                 {"down_event_name", m_DownEventName},
+                                 {"buffer_lines", m_BufferLines},
+                                 {"iact_name", m_connection}});
+    if (key == "selector_obj")
+        m_SelectorObj = value;
+    if (!isKnown)
+        OnSetAttr(key, value);
+}
+
+void Pf_LB_Paged::OnAttachCallbacks()
+{
+    for (const auto& [name, widget] :
+         {std::pair(&m_UpEventObj, &m_up), std::pair(&m_DownEventObj, &m_down), std::pair(&m_BarObj, &m_bar)})
+        if (!name->empty() && *name != m_SelectorObj)
+            widget->Find(*name, true, m_className + "::SetAttr");
+    m_buttons.AttachCbs();
+    m_up.AttachCb(m_UpEventName);
+    m_down.AttachCb(m_DownEventName);
+}
+
+void Pf_LB_Paged::Activate(PfSocket* socket)
+{
+    if (m_connection.IsActivated() || (m_selector && !m_selector->IsActivated()))
+        return;
+    // Only the selector's own showing tells whether it is its first one.
+    m_NewInit |= m_selector == socket && m_selector->IsUninitialized();
+    if (!AreOthersShown())
+        return;
+    ReadCounts();
+    Show(std::exchange(m_NewInit, false));
+}
+
+void Pf_LB_Paged::Deactivate(PfSocket* socket)
+{
+    if (m_selector == socket)
+        Hide(socket->IsDestroyed());
+}
+
+bool Pf_LB_Paged::AreOthersShown() const
+{
+    return m_buttons.AreShown() &&
+           std::ranges::all_of(std::initializer_list{&m_up, &m_down, &m_bar}, [](const SocketHolder* widget) {
+               return !*widget || (*widget)->IsActivated();
+           });
+}
+
+void Pf_LB_Paged::ReadCounts()
+{
+    // A selector that scrolls by itself has no counts.
+    const auto read = [this](const char* name) {
+        int count = 0;
+        DtInt::StrToValue(m_selector.GetIfPresent(name), count);
+        return std::max(count, 1);
+    };
+    m_window.SetCounts({read(nHorItemCnt), read(nVerItemCnt), std::max(m_BufferLines, 1),
+                        m_selector.GetIfPresent(nPartialItems) == nYes});
+}
+
+void Pf_LB_Paged::UserEvent(PfSocketIf* socket, const std::string& event)
+{
+    Trace(&m_connection) << "UserEvent Val=" << event << endl;
+    if (const auto job = m_buttons.JobFor(socket, event))
+        return JobAdd(*job);
+    if (m_up == socket || m_down == socket) {
+        if ((m_up == socket && event == m_UpEventName && m_window.PageUp()) ||
+            (m_down == socket && event == m_DownEventName && m_window.PageDown()))
+            FollowWindow();
+        return;
+    }
+    if (event != m_SelEventName)
+        return;
+    std::string item = socket->GetShortName();
+    if (!m_SelSubItemName.empty()) {
+        std::string part;
+        socket->GetValue(m_SelSubItemName, part);
+        item += cComponentSep + part;
+    }
+    ItemInslist items;
+    items.addItem(Str(item));
+    JobAdd(Job_t::Select, items);
+    OnSelected();
+}
+
+void Pf_LB_Paged::DoEnable(IactRep* rep)
+{
+    Trace(rep) << "DoEnable()" << endl;
+    EnableWidgets(true);
+}
+
+void Pf_LB_Paged::DoDisable(IactRep* rep)
+{
+    Trace(rep) << "DoDisable()" << endl;
+    DeleteActiveJobs();
+    EnableWidgets(false);
+}
+
+void Pf_LB_Paged::DoClose(IactRep* rep)
+{
+    Trace(rep) << "DoClose()" << endl;
+    const auto alive = Alive();
+    DeleteItems();
+    if (!alive.expired())
+        ShowBar();
+}
+
+std::vector<std::string> Pf_LB_Paged::ListedNames(const mstr& names) const
+{
+    std::vector<std::string> listed = ToStrings(names);
+    std::erase_if(listed, [this](const std::string& item) { return IsExcluded(item); });
+    return listed;
+}
+
+void Pf_LB_Paged::ProcessItemList(const mstr& added, const mstr& removed)
+{
+    // Requests that wait may be for items that go. The answers that get lost with them are asked for again.
+    const bool isCleaned = removed.count > 0 && HasJobs();
+    if (isCleaned)
+        CleanJoblist();
+    m_window.Remove(ToStrings(removed));
+    m_window.Append(ListedNames(added));
+    if (FollowWindow() && isCleaned)
+        Ask(m_window.GetShown(), ValuesAndStates);
+}
+
+bool Pf_LB_Paged::DifferentItemlist(const mstr& names) const
+{
+    return ListedNames(names) != m_window.GetItems();
+}
+
+void Pf_LB_Paged::RefreshItems()
+{
+    // A selector may have lost its items while it was hidden.
+    for (const std::string& item : m_window.GetShown())
+        if (!m_selector->GetChildSocket(item)) {
+            m_widgets.erase(item);
+            m_window.SetMissing(item);
+        }
+    const std::vector<std::string> shown = m_window.GetShown();
+    if (FollowWindow())
+        Ask(shown, ValuesAndStates);
+}
+
+void Pf_LB_Paged::DeleteItems()
+{
+    m_window.Clear();
+    const auto alive = Alive();
+    const RefreshBracket bracket(m_selector, m_widgets.empty() ? "" : m_RefreshPropName, alive);
+    if (!alive.expired())
+        RemoveLeavers();
+}
+
+void Pf_LB_Paged::ProcessValueDiff(const mstr& items)
+{
+    std::vector<std::string> shown;
+    bool hasMissing = false; // may have got its data now
+    for (const std::string& item : ToStrings(items)) {
+        if (m_window.IsShown(item))
+            shown.push_back(item);
+        hasMissing |= m_window.IsMissing(item);
+    }
+    Ask(shown, Values);
+    if (hasMissing)
+        Ask(m_window.AskForMissing(), Items);
+}
+
+void Pf_LB_Paged::ProcessStateDiff(const mstr& items)
+{
+    std::vector<std::string> shown = ToStrings(items);
+    std::erase_if(shown, [this](const std::string& item) { return !m_window.IsShown(item); });
+    Ask(shown, States);
+}
+
+void Pf_LB_Paged::Ask(const std::vector<std::string>& items, Wanted wanted)
+{
+    if (items.empty())
+        return;
+    ItemInslist names;
+    for (const std::string& item : items)
+        names.addItem(Str(item));
+    const std::vector<Query> queries = GetQueries();
+    if (queries.empty())
+        m_window.ForgetAsked();
+    for (const Query& query : queries) {
+        const bool isState = query.kind == Job_t::GetState;
+        if (wanted == Items)
+            JobAdd(query.kind, names, query.record, query.table);
+        else if (wanted != (isState ? Values : States))
+            JobAdd(isState ? Job_t::GetState : Job_t::GetValRefresh, names, query.record, query.table);
+    }
+}
+
+void Pf_LB_Paged::ValueReceived(const Job_t& job, int code)
+{
+    if (!m_selector) {
+        ErrLog() << m_className << "[" << m_connection.GetName() << "]::ValueReceived() failed - NULL"
+                 << endl;
+        return;
+    }
+    const auto alive = Alive();
+    if (job.kind == Job_t::GetVal)
+        AddItems(job, code != 0);
+    if (!alive.expired() && SetUpDownState() && code == 0)
+        ShowValues(job);
+}
+
+void Pf_LB_Paged::AddItems(const Job_t& job, bool isRefused)
+{
+    const auto alive = Alive();
+    const RefreshBracket bracket(m_selector, m_RefreshPropName, alive);
+    if (alive.expired())
+        return;
+    for (const Strpair& item : job.items) {
+        const std::string name = ToString(item.first);
+        if (!m_window.IsAsked(name))
+            continue;
+        if (isRefused || !HasRow(*job.record, item.first))
+            m_window.SetMissing(name);
+        else if (!AddItem(name))
+            return;
+    }
+    ShowFirstItem();
+}
+
+// False when that was the end of this form.
+bool Pf_LB_Paged::AddItem(const std::string& item)
+{
+    m_window.SetShown(item);
+    if (!Tell(m_selector, nAddItem, item + cValListSep + m_window.FindNextShown(item)))
+        return false;
+    if (!m_window.IsShown(item))
+        return true; // whoever heard of it has emptied the list
+    SocketHolder& widget = m_widgets.try_emplace(item, this).first->second;
+    widget.Take(m_selector->GetChildSocket(item), false);
+    widget.AttachCb(m_SelEventName);
+    return Enable(widget, m_connection.IsEnabled());
+}
+
+bool Pf_LB_Paged::FollowWindow()
+{
+    const auto alive = Alive();
+    {
+        const RefreshBracket bracket(m_selector, m_window.HasLeavers() ? m_RefreshPropName : "", alive);
+        if (alive.expired() || !RemoveLeavers() || !ShowFirstItem())
+            return false;
+    }
+    if (alive.expired())
+        return false;
+    Ask(m_window.AskForMissing(), Items);
+    return ShowBar() && SetUpDownState();
+}
+
+bool Pf_LB_Paged::RemoveLeavers()
+{
+    while (const auto item = m_window.TakeLeaver()) {
+        m_widgets.erase(*item);
+        if (!Tell(m_selector, nRemoveItem, *item))
+            return false;
+    }
+    return true;
+}
+
+// A selector shows nothing while it doesn't have the item that it was told to show first.
+bool Pf_LB_Paged::ShowFirstItem()
+{
+    const std::string first = m_window.FindFirstInView();
+    return first.empty() || Tell(m_selector, nViewItemFirst, first);
+}
+
+bool Pf_LB_Paged::ShowBar()
+{
+    return Tell(m_bar, nBarSize, DtDouble::ValueToStr(m_window.GetBarSize())) &&
+           Tell(m_bar, nBarPos, DtDouble::ValueToStr(m_window.GetBarPos()));
+}
+
+bool Pf_LB_Paged::SetUpDownState()
+{
+    return Enable(m_up, m_connection.IsEnabled() && m_window.HasRowsAbove()) &&
+           Enable(m_down, m_connection.IsEnabled() && m_window.HasRowsBelow());
+}
+
+bool Pf_LB_Paged::EnableWidgets(bool isEnabled)
+{
+    return Enable(m_selector, isEnabled) && Enable(m_buttons.all, isEnabled) &&
+           Enable(m_buttons.none, isEnabled) && SetUpDownState() && Enable(m_bar, isEnabled);
+}
+
+bool Pf_LB_Paged::Enable(SocketHolder& widget, bool isEnabled)
+{
+    const auto alive = Alive();
+    if (isEnabled)
+        widget.Enable();
+    else
+        widget.Disable();
+    return !alive.expired();
+}
+
+bool Pf_LB_Paged::Tell(const SocketHolder& widget, const std::string& name, const std::string& value)
+{
+    DbgLog() << name << " = '" << value << "'" << endl;
+    const auto alive = Alive();
+    widget->SetValue(name, value);
+    return !alive.expired();
+}

@@ -1,0 +1,90 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "forms/paging/item_window.h"
+#include "forms/paging/pf_ListBrowserNew.h"
+#include "foundation/name_map.h"
+#include "pf/select_all.h"
+#include "pf/socket_holder.h"
+
+// The base of the forms that page through a list on a selector. Only the items around the view have widgets
+// and data (see ItemWindow). The machine may change the list at any time, and its answers come late: an
+// answer adds an item only while it is still asked for.
+class Pf_LB_Paged : public PfListBrowserNew
+{
+public:
+    ~Pf_LB_Paged() override;
+
+    void SetAttr(const std::string& key, const std::string& value) override;
+    void Activate(PfSocket* socket) override;
+    void Deactivate(PfSocket* socket) override;
+    void UserEvent(PfSocketIf* socket, const std::string& event) override;
+
+protected:
+    // What is asked about an item. The answer to the query of kind GetVal brings the item itself.
+    struct Query
+    {
+        Job_t::Kind kind;
+        Str table;
+        mrcrd* record;
+    };
+
+    // The class name begins debug and error lines.
+    Pf_LB_Paged(const char* className, RuntimeIf* runtime, NamedObj* owner, const std::string& name);
+
+    virtual void OnSetAttr(const std::string& key, const std::string& value) = 0; // the form's own keys
+    virtual std::vector<Query> GetQueries() = 0; // in the order in which they are sent; the items come first
+    virtual bool IsExcluded(const std::string& /*item*/) const { return false; }
+    virtual bool HasRow(const mrcrd& rows, const Str& item) const = 0;
+    virtual void ShowValues(const Job_t& job) = 0; // of the items that have widgets
+    virtual void OnSelected() {}                   // the operator has picked an item
+
+    void OnAttachCallbacks() override;
+    void DoEnable(IactRep* rep) override;
+    void DoDisable(IactRep* rep) override;
+    void DoClose(IactRep* rep) override;
+    void ProcessItemList(const mstr& added, const mstr& removed) override;
+    bool DifferentItemlist(const mstr& names) const override;
+    void RefreshItems() override;
+    void DeleteItems() override;
+    void ProcessValueDiff(const mstr& items) override;
+    void ProcessStateDiff(const mstr& items) override;
+    void ValueReceived(const Job_t& job, int code) override;
+    void OnQueriesDropped() override { m_window.ForgetAsked(); }
+
+    const std::string m_className;
+    SocketHolder m_selector{this};
+    ItemWindow m_window;
+
+private:
+    enum Wanted { Items, Values, States, ValuesAndStates };
+
+    std::vector<std::string> ListedNames(const mstr& names) const;
+    bool AreOthersShown() const;
+    void ReadCounts();
+    void Ask(const std::vector<std::string>& items, Wanted wanted);
+    void AddItems(const Job_t& job, bool isRefused);
+    bool AddItem(const std::string& item);
+
+    // After a change of the window. These call out: false when that was the end of this form.
+    bool FollowWindow();
+    bool RemoveLeavers();
+    bool ShowFirstItem();
+    bool ShowBar();
+    bool SetUpDownState();
+    bool EnableWidgets(bool isEnabled);
+    bool Enable(SocketHolder& widget, bool isEnabled);
+    bool Tell(const SocketHolder& widget, const std::string& name, const std::string& value);
+
+    SelectAll m_buttons;
+    SocketHolder m_up{this}, m_down{this}, m_bar{this};
+    NameMap<SocketHolder> m_widgets; // of the shown items
+    std::string m_SelectorObj, m_UpEventObj, m_DownEventObj, m_BarObj;
+    std::string m_SelEventName, m_UpEventName, m_DownEventName;
+    std::string m_SelSubItemName;
+    std::string m_RefreshPropName;
+    int m_BufferLines = 2;
+    bool m_NewInit = false; // the selector is shown for the first time
+};

@@ -1,0 +1,323 @@
+// Operator and machine at random, both fast, and answers late: whatever happens, the operator sees the
+// machine's list.
+
+#include "forms/paging/pf_LB_DynamicSelector.h"
+
+#include "support/form_test.h"
+#include "support/test_selector.h"
+
+#include <algorithm>
+#include <random>
+
+namespace {
+
+constexpr int kColumns = 3;
+constexpr char kExcluded[] = "none";
+
+constexpr char kSection[] = "iact_name = jobs\n"
+                            "selector_obj = list\n"
+                            "up_event_obj = up\n"
+                            "down_event_obj = down\n"
+                            "bar_obj = bar\n"
+                            "sel_event_name = CB_ACTIVATED\n"
+                            "up_event_name = CB_ACTIVATED\n"
+                            "down_event_name = CB_ACTIVATED\n"
+                            "refresh_prop_name = AN_REFRESH\n"
+                            "buffer_lines = 1\n"
+                            "item_exclude_list = none\n"
+                            "itemdscr_table_name = main\n"
+                            "state_table_name = state\n"
+                            "table_def = more,More\n"
+                            "table_def = main,Main\n"
+                            "table_def = state,State\n"
+                            "data_def = item,main,ItemName,string\n"
+                            "data_def = text,main,Text,string\n"
+                            "data_def = item2,more,ItemName,string\n"
+                            "data_def = sheets,more,Sheets,string\n"
+                            "data_def = item3,state,ItemName,string\n"
+                            "data_def = state,state,ItemState,int16\n"
+                            "table_itemdata_ass = main,item\n"
+                            "table_itemdata_ass = more,item2\n"
+                            "table_itemdata_ass = state,item3\n"
+                            "prop_def = text,AN_AUTO_TEXT\n"
+                            "prop_def = sheets,AN_INFO\n"
+                            "prop_def = state,AN_FLASH_STATE\n";
+
+class Form : public pf_LB_DynamicSelector
+{
+public:
+    using pf_LB_DynamicSelector::m_window;
+    using pf_LB_DynamicSelector::pf_LB_DynamicSelector;
+    bool isFetched = false; // since the showing
+
+private:
+    void RequestInitData(IactRep* rep, bool newInit) override
+    {
+        isFetched = true;
+        pf_LB_DynamicSelector::RequestInitData(rep, newInit);
+    }
+};
+
+class Key : public TestSocket
+{
+public:
+    using TestSocket::TestSocket;
+    void Enable() override { isEnabled = true; }
+    void Disable() override { isEnabled = false; }
+    bool isEnabled = false;
+};
+
+class PagingWalk : public FormTest, public testing::WithParamInterface<unsigned>
+{
+protected:
+    struct Data
+    {
+        bool isRecorded = false;
+        int text = 0, sheets = 0, state = 0;
+    };
+
+    PagingWalk() : m_random(GetParam())
+    {
+        Do("new ilistbrowser jobs");
+        Do("on jobs select do refuse"); // the states stay as the test has set them
+        list.values = {{"AN_HOR_ITEM_CNT", std::to_string(kColumns)}, {"AN_PARTIAL_ITEMS", "S_YES"}};
+        SetRows(2);
+        for (int i = 0; i < 40; ++i)
+            AddItem(static_cast<int>(items.size()));
+        items.insert(items.begin() + 3, kExcluded);
+        TellItems();
+        form = Make<Form>(kSection);
+        for (TestSocket* socket : std::initializer_list<TestSocket*>{&up, &down, &bar, &list})
+            socket->Show();
+        Do("hold jobs");
+    }
+
+    int Pick(std::size_t count) { return static_cast<int>(m_random() % count); }
+    void Do(const std::string& command)
+    {
+        steps += command + '\n';
+        zeq::machine(command);
+        zeq::advance(0);
+    }
+
+    void AddItem(int place)
+    {
+        const std::string name = "i" + std::to_string(m_next++);
+        items.insert(items.begin() + place, name);
+        if (Pick(5) > 0)
+            Record(name);
+    }
+    void Record(const std::string& item)
+    {
+        Data& one = data[item];
+        one = {true, Pick(1000), Pick(1000), Pick(4)};
+        Do("row jobs Main " + item + " Text=" + std::to_string(one.text));
+        Do("row jobs More " + item + " Sheets=" + std::to_string(one.sheets));
+        Do("row jobs state " + item + " ItemState=" + std::to_string(one.state));
+    }
+    void TellItems()
+    {
+        std::string names;
+        for (const std::string& item : items)
+            names += (names.empty() ? "" : ",") + item;
+        std::erase_if(picks, [this](const std::string& item) { return !std::ranges::count(items, item); });
+        Do("set jobs items " + names);
+    }
+
+    void ChangeList()
+    {
+        for (int changes = 1 + Pick(3); changes > 0; --changes) {
+            const int kind = Pick(8);
+            if (kind < 3 && items.size() < 70) {
+                for (int i = Pick(8); i >= 0; --i)
+                    AddItem(static_cast<int>(items.size()));
+            } else if (kind < 6) {
+                const int from = Pick(items.size() + 1);
+                const int count =
+                    std::min<int>(Pick(Pick(10) ? 8 : 60), static_cast<int>(items.size()) - from);
+                items.erase(items.begin() + from, items.begin() + from + count);
+            } else if (kind == 6) {
+                AddItem(Pick(items.size() + 1));
+            } else if (items.size() > 1) {
+                std::swap(items[Pick(items.size())], items[Pick(items.size())]);
+            }
+        }
+        TellItems();
+    }
+
+    void Press(Key& key)
+    {
+        if (!isShown || !key.isEnabled)
+            return;
+        steps += "press " + key.GetShortName() + '\n';
+        key.Raise("CB_ACTIVATED");
+    }
+    void PickItem()
+    {
+        const auto shown = form->m_window.GetShown();
+        if (!isShown || !isOpen || !isEnabled || !form->isFetched || shown.empty())
+            return;
+        const std::string item = shown[Pick(shown.size())];
+        steps += "pick " + item + '\n';
+        picks.push_back(item);
+        list.Item(item).Raise("CB_ACTIVATED");
+    }
+    void SetRows(int count)
+    {
+        rows = count;
+        view = rows * kColumns;
+        list.values["AN_VER_ITEM_CNT"] = std::to_string(rows);
+    }
+    void ShowOrHide()
+    {
+        steps += isShown ? "hide\n" : "show\n";
+        if (isShown) {
+            isLost = Pick(2);
+            form->isFetched = false;
+            picks.clear();
+            if (isLost)
+                list.Hide();
+            else
+                list.TestSocket::Hide();
+            mayMiss = false;
+        } else {
+            if (Pick(3) == 0)
+                SetRows(1 + Pick(4));
+            list.Show(isLost && Pick(2));
+        }
+        isShown = !isShown;
+        zeq::advance(0);
+    }
+
+    void Step()
+    {
+        const int kind = Pick(100);
+        if (kind < 25) {
+            Do("answer jobs");
+        } else if (kind < 26) {
+            Do("on jobs queryvalue do refuse");
+            Do("answer jobs");
+            Do("forget on jobs queryvalue do refuse");
+            mayMiss = true;
+        } else if (kind < 40) {
+            Press(down);
+        } else if (kind < 50) {
+            Press(up);
+        } else if (kind < 60) {
+            PickItem();
+        } else if (kind < 72) {
+            ChangeList();
+        } else if (kind < 84 && !items.empty()) {
+            Record(items[Pick(items.size())]);
+        } else if (kind < 87) {
+            isEnabled = !isEnabled;
+            if (!isEnabled)
+                picks.clear();
+            Do("set jobs enable " + std::to_string(isEnabled));
+        } else if (kind < 89) {
+            isOpen = !isOpen;
+            form->isFetched = false;
+            picks.clear();
+            mayMiss = false;
+            Do(isOpen ? "open jobs" : "close jobs");
+        } else if (kind < 93) {
+            ShowOrHide();
+        } else {
+            Do("free jobs");
+            CheckAtRest();
+            Do("hold jobs");
+        }
+        for (const std::string& request : zeq::requests())
+            if (request.starts_with("jobs select "))
+                if (const auto pick = std::ranges::find(picks, request.substr(12)); pick != picks.end())
+                    picks.erase(pick);
+    }
+
+    std::vector<std::string> Listed() const
+    {
+        std::vector<std::string> listed = items;
+        std::erase(listed, kExcluded);
+        return listed;
+    }
+    void Check()
+    {
+        if (!form->isFetched)
+            return;
+        const auto& window = form->m_window;
+        const auto listed = Listed();
+        EXPECT_EQ(window.GetItems(), listed);
+        std::string shown;
+        for (const std::string& item : window.GetShown())
+            shown += (shown.empty() ? "" : ",") + item;
+        EXPECT_EQ(list.Items(), shown);
+        EXPECT_LE(window.GetShown().size(), static_cast<std::size_t>(view + 3 * kColumns));
+        const int size = static_cast<int>(listed.size()), pos = window.GetPosIndex();
+        EXPECT_EQ(pos % kColumns, 0);
+        EXPECT_TRUE(pos < size || pos == 0);
+        for (int i = std::max(pos - kColumns, 0); i < std::min(pos + view + kColumns, size); ++i)
+            EXPECT_TRUE(window.IsShown(listed[i]) || window.IsAsked(listed[i]) ||
+                        window.IsMissing(listed[i]));
+    }
+    void CheckAtRest()
+    {
+        if (!form->isFetched || !isOpen)
+            return;
+        for (const std::string& request : zeq::requests())
+            std::erase_if(picks, [&](const std::string& item) { return request == "jobs select " + item; });
+        EXPECT_TRUE(picks.empty()) << picks.front();
+        const auto& window = form->m_window;
+        const auto listed = Listed();
+        const int size = static_cast<int>(listed.size()), pos = window.GetPosIndex();
+        for (const std::string& item : listed) {
+            EXPECT_FALSE(window.IsAsked(item));
+            if (mayMiss)
+                continue;
+            EXPECT_FALSE(window.IsMissing(item) && data[item].isRecorded) << item;
+            if (!window.IsShown(item))
+                continue;
+            auto& values = list.Item(item).values;
+            EXPECT_EQ(values["AN_AUTO_TEXT"], std::to_string(data[item].text)) << item;
+            EXPECT_EQ(values["AN_INFO"], std::to_string(data[item].sheets)) << item;
+            EXPECT_EQ(values["AN_FLASH_STATE"], std::to_string(data[item].state)) << item;
+        }
+        if (const std::string first = window.FindFirstInView(); !first.empty()) {
+            EXPECT_EQ(list.values["CN_VIEW_ITEM_FIRST"], first);
+        }
+        const double all = std::max((size + kColumns - 1) / kColumns, 1), share = std::min(rows / all, 1.0);
+        EXPECT_NEAR(std::stod(bar.values["AN_BAR_SIZE"]), share, 1e-5);
+        EXPECT_NEAR(std::stod(bar.values["AN_BAR_POS"]), share / 2 + pos / kColumns / all, 1e-5);
+        EXPECT_EQ(up.isEnabled, isEnabled && pos > 0);
+        EXPECT_EQ(down.isEnabled, isEnabled && size > pos + view);
+    }
+
+    std::string steps;
+    std::vector<std::string> items; // the machine's
+    std::map<std::string, Data> data;
+    std::vector<std::string> picks; // that the machine hasn't got yet
+    int rows = 0, view = 0;         // of the selector
+    bool isShown = true, isOpen = true, isEnabled = true, isLost = false;
+    bool mayMiss = false; // a query was refused since the showing
+    TestSelector list{runtime, "list"};
+    Key up{runtime, "up"}, down{runtime, "down"};
+    TestSocket bar{runtime, "bar"};
+    std::unique_ptr<Form> form;
+
+private:
+    std::mt19937 m_random;
+    int m_next = 0;
+};
+
+} // namespace
+
+TEST_P(PagingWalk, ShowsTheMachinesList)
+{
+    for (int i = 0; i < 400 && !HasFailure(); ++i) {
+        Step();
+        Check();
+    }
+    if (HasFailure())
+        ADD_FAILURE() << "seed " << GetParam() << ", last steps:\n"
+                      << steps.substr(steps.size() > 3000 ? steps.size() - 3000 : 0);
+}
+
+INSTANTIATE_TEST_SUITE_P(Seeds, PagingWalk, testing::Range(1u, 41u));
