@@ -1,0 +1,46 @@
+// An operator looks for a job in a list that is much longer than the screen.
+#include <regex>
+
+#include <gtest/gtest.h>
+
+#include "support/operator.h"
+#include "support/panel_run.h"
+
+TEST(StoredJobs, ArePagedAndPrintedAgain)
+{
+    std::string down, up;
+    for (int row = 0; row < 14; ++row)
+        down += "press stored.down\nwait 50\n";
+    for (int row = 0; row < 3; ++row)
+        up += "press stored.up\nwait 50\n";
+    const Rect list = GetPlace("stored.list"), load = GetPlace("stored.load");
+    const std::string firstItem =
+        "click " + std::to_string(list.pos.x + 60) + ',' + std::to_string(list.pos.y + 40);
+
+    const ExampleRun run(
+        "open stored\nwait 100\npicture top\n" + down + "picture below\n" + up + "picture up\n" + firstItem +
+        "\nwait 100\npicture chosen\npress stored.load\nwait 100\n" +
+        "press stored.none\nwait 100\npicture none\npress stored.all\nwait 100\npicture all\n"
+        "machine set stored.jobs items s7,s8\nwait 100\npicture few\n"
+        "machine set stored.jobs items\nwait 100\npicture empty\nend\n");
+    EXPECT_EQ(run.errors, "");
+    // The twelfth row, which wasn't loaded at first
+    const std::string actions = run.GetActions();
+    EXPECT_EQ(
+        std::regex_replace(actions, std::regex("stored.jobs query.*\n"), ""),
+        "stored.jobs select s34\nstored.load activate\nstored.jobs selectall 0\nstored.jobs selectall 1\n");
+    EXPECT_NE(actions.find("stored.jobs queryvalue s40,s41,s42,s43,s44,s45\n"), std::string::npos) << actions;
+
+    const auto changes = [&run](const char* before, const char* after, const Rect& area) {
+        return run.GetPicture(before).CountChanges(run.GetPicture(after), area) > 0;
+    };
+    EXPECT_TRUE(changes("top", "below", list));
+    EXPECT_TRUE(changes("below", "up", list));
+    EXPECT_TRUE(changes("top", "up", GetPlace("stored.place")));
+    EXPECT_FALSE(changes("top", "up", load));
+    EXPECT_TRUE(changes("up", "chosen", load)) << "the key comes with the choice";
+    EXPECT_FALSE(changes("up", "none", load)) << "and goes with it";
+    EXPECT_TRUE(changes("none", "all", load));
+    EXPECT_TRUE(changes("all", "few", list));
+    EXPECT_FALSE(changes("none", "empty", load));
+}
