@@ -25,6 +25,7 @@ TEST(Job, IsMadeReady)
         "hold inch.zone2\nwait 100\npicture lit\nup\npress inch.blower\nwait 100\n"
         "picture inch\nhold inch.blower\nwait 1200\nup\n"
         "open view\npress view.sheet\npicture touched\nwait 800\npicture measured\n"
+        "open touch\npress touch.sheet\nwait 100\n"
         "open density\npicture density\n" +
         kStepUp + "picture denser\nmachine set density.wanted info 1,1.5\n" + kStepUp +
         "picture refused\n"
@@ -44,6 +45,7 @@ TEST(Job, IsMadeReady)
               "view.items queryvalue camera_left,camera_right,mark_left,mark_right,position\n"
               "view.items querystate camera_left,camera_right,mark_left,mark_right,position\n"
               "view.spot deliver 0,0\nview.items select position\nview.items querystate position\n"
+              "touch.lamp deliver 0,0\ntouch.reference setValue 0,0\ntouch.light activate\n"
               "density.wanted setValue 1.500000\ndensity.wanted setValue 1.550000\n"
               "card.order.open activate\ncard.paper.open activate\ncard.front.open activate\n"
               "card.back.open activate\ncard.copies setValue 8000\n"
