@@ -10,8 +10,10 @@
 #include <algorithm>
 #include <utility>
 
-Pf_LB_Paged::Pf_LB_Paged(const char* className, RuntimeIf* runtime, NamedObj* owner, const std::string& name)
-    : PfListBrowserNew(className, runtime, owner, name), m_className(className), m_buttons(this, nCBActivated)
+Pf_LB_Paged::Pf_LB_Paged(const char* className, const char* bindingOperation, int bufferLines,
+                         RuntimeIf* runtime, NamedObj* owner, const std::string& name)
+    : PfListBrowserNew(className, runtime, owner, name), m_className(className),
+      m_bindingOperation(bindingOperation), m_buttons(this, nCBActivated), m_BufferLines(bufferLines)
 {
 }
 
@@ -47,7 +49,7 @@ void Pf_LB_Paged::OnAttachCallbacks()
     for (const auto& [name, widget] :
          {std::pair(&m_UpEventObj, &m_up), std::pair(&m_DownEventObj, &m_down), std::pair(&m_BarObj, &m_bar)})
         if (!name->empty() && *name != m_SelectorObj)
-            widget->Find(*name, true, m_className + "::SetAttr");
+            widget->Find(*name, true, m_bindingOperation);
     m_buttons.AttachCbs();
     m_up.AttachCb(m_UpEventName);
     m_down.AttachCb(m_DownEventName);
@@ -168,6 +170,7 @@ void Pf_LB_Paged::RefreshItems()
     for (const std::string& item : m_window.GetShown())
         if (!m_selector->GetChildSocket(item)) {
             m_widgets.erase(item);
+            OnWidgetGone(item);
             m_window.SetMissing(item);
         }
     const std::vector<std::string> shown = m_window.GetShown();
@@ -184,11 +187,20 @@ void Pf_LB_Paged::DeleteItems()
         RemoveLeavers();
 }
 
+std::vector<std::string> Pf_LB_Paged::ChangedItems(const mstr& names) const
+{
+    std::vector<std::string> items;
+    for (const std::string& name : ToStrings(names))
+        if (const std::string item = GetItemOf(name); items.empty() || items.back() != item)
+            items.push_back(item);
+    return items;
+}
+
 void Pf_LB_Paged::ProcessValueDiff(const mstr& items)
 {
     std::vector<std::string> shown;
     bool hasMissing = false; // may have got its data now
-    for (const std::string& item : ToStrings(items)) {
+    for (const std::string& item : ChangedItems(items)) {
         if (m_window.IsShown(item))
             shown.push_back(item);
         hasMissing |= m_window.IsMissing(item);
@@ -200,7 +212,7 @@ void Pf_LB_Paged::ProcessValueDiff(const mstr& items)
 
 void Pf_LB_Paged::ProcessStateDiff(const mstr& items)
 {
-    std::vector<std::string> shown = ToStrings(items);
+    std::vector<std::string> shown = ChangedItems(items);
     std::erase_if(shown, [this](const std::string& item) { return !m_window.IsShown(item); });
     Ask(shown, States);
 }
@@ -288,6 +300,7 @@ bool Pf_LB_Paged::RemoveLeavers()
 {
     while (const auto item = m_window.TakeLeaver()) {
         m_widgets.erase(*item);
+        OnWidgetGone(*item);
         if (!Tell(m_selector, nRemoveItem, *item))
             return false;
     }

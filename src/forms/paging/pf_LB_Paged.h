@@ -31,15 +31,19 @@ protected:
         mrcrd* record;
     };
 
-    // The class name begins debug and error lines.
-    Pf_LB_Paged(const char* className, RuntimeIf* runtime, NamedObj* owner, const std::string& name);
+    // The class name begins debug and error lines. The operation is named when a page key or the bar isn't
+    // found.
+    Pf_LB_Paged(const char* className, const char* bindingOperation, int bufferLines, RuntimeIf* runtime,
+                NamedObj* owner, const std::string& name);
 
     virtual void OnSetAttr(const std::string& key, const std::string& value) = 0; // the form's own keys
     virtual std::vector<Query> GetQueries() = 0; // in the order in which they are sent; the items come first
     virtual bool IsExcluded(const std::string& /*item*/) const { return false; }
     virtual bool HasRow(const mrcrd& rows, const Str& item) const = 0;
     virtual void ShowValues(const Job_t& job) = 0; // of the items that have widgets
-    virtual void OnSelected() {}                   // the operator has picked an item
+    virtual void OnWidgetGone(const std::string& /*item*/) {}
+    virtual std::string GetItemOf(const std::string& changed) const { return changed; } // or of its part
+    virtual void OnSelected() {} // the operator has picked an item
 
     void OnAttachCallbacks() override;
     void DoEnable(IactRep* rep) override;
@@ -54,6 +58,9 @@ protected:
     void ValueReceived(const Job_t& job, int code) override;
     void OnQueriesDropped() override { m_window.ForgetAsked(); }
 
+    // False when that was the end of this form.
+    bool Tell(const SocketHolder& widget, const std::string& name, const std::string& value);
+
     const std::string m_className;
     SocketHolder m_selector{this};
     ItemWindow m_window;
@@ -61,6 +68,7 @@ protected:
 private:
     enum Wanted { Items, Values, States, ValuesAndStates };
 
+    std::vector<std::string> ChangedItems(const mstr& names) const;
     std::vector<std::string> ListedNames(const mstr& names) const;
     bool AreOthersShown() const;
     void ReadCounts();
@@ -76,8 +84,8 @@ private:
     bool SetUpDownState();
     bool EnableWidgets(bool isEnabled);
     bool Enable(SocketHolder& widget, bool isEnabled);
-    bool Tell(const SocketHolder& widget, const std::string& name, const std::string& value);
 
+    const std::string m_bindingOperation;
     SelectAll m_buttons;
     SocketHolder m_up{this}, m_down{this}, m_bar{this};
     NameMap<SocketHolder> m_widgets; // of the shown items
@@ -85,6 +93,6 @@ private:
     std::string m_SelEventName, m_UpEventName, m_DownEventName;
     std::string m_SelSubItemName;
     std::string m_RefreshPropName;
-    int m_BufferLines = 2;
+    int m_BufferLines;
     bool m_NewInit = false; // the selector is shown for the first time
 };

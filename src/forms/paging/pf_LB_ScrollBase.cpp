@@ -18,7 +18,7 @@ Pf_LB_ScrollBase::RcrdDataBase_t::RcrdDataBase_t(const std::string& name, const 
 }
 
 Pf_LB_ScrollBase::Pf_LB_ScrollBase(RuntimeIf* runtime, NamedObj* owner, const std::string& name)
-    : Pf_LB_Paged("Pf_LB_ScrollBase", runtime, owner, name)
+    : Pf_LB_Paged("Pf_LB_ScrollBase", "Pf_LB_ScrollBase::SetAttr", 2, runtime, owner, name)
 {
 }
 

@@ -2,19 +2,21 @@
 // machine's list.
 
 #include "forms/paging/pf_LB_DynamicSelector.h"
+#include "forms/paging/pf_LB_Posdisp.h"
 
 #include "support/form_test.h"
 #include "support/test_selector.h"
 
 #include <algorithm>
 #include <random>
+#include <tuple>
 
 namespace {
 
 constexpr int kColumns = 3;
 constexpr char kExcluded[] = "none";
 
-constexpr char kSection[] = "iact_name = jobs\n"
+constexpr char kWidgets[] = "iact_name = jobs\n"
                             "selector_obj = list\n"
                             "up_event_obj = up\n"
                             "down_event_obj = down\n"
@@ -23,38 +25,49 @@ constexpr char kSection[] = "iact_name = jobs\n"
                             "up_event_name = CB_ACTIVATED\n"
                             "down_event_name = CB_ACTIVATED\n"
                             "refresh_prop_name = AN_REFRESH\n"
-                            "buffer_lines = 1\n"
-                            "item_exclude_list = none\n"
-                            "itemdscr_table_name = main\n"
-                            "state_table_name = state\n"
-                            "table_def = more,More\n"
-                            "table_def = main,Main\n"
-                            "table_def = state,State\n"
-                            "data_def = item,main,ItemName,string\n"
-                            "data_def = text,main,Text,string\n"
-                            "data_def = item2,more,ItemName,string\n"
-                            "data_def = sheets,more,Sheets,string\n"
-                            "data_def = item3,state,ItemName,string\n"
-                            "data_def = state,state,ItemState,int16\n"
-                            "table_itemdata_ass = main,item\n"
-                            "table_itemdata_ass = more,item2\n"
-                            "table_itemdata_ass = state,item3\n"
-                            "prop_def = text,AN_AUTO_TEXT\n"
-                            "prop_def = sheets,AN_INFO\n"
-                            "prop_def = state,AN_FLASH_STATE\n";
+                            "buffer_lines = 1\n";
+constexpr char kSheets[] = "sel_state_prop = AN_FLASH_STATE\n"
+                           "sel_state_val = 1\n"
+                           "desel_state_val = 0\n"
+                           "info_ass = Sheets,AN_INFO,\n";
+constexpr char kTables[] = "item_exclude_list = none\n"
+                           "itemdscr_table_name = main\n"
+                           "state_table_name = state\n"
+                           "table_def = more,More\n"
+                           "table_def = main,Main\n"
+                           "table_def = state,State\n"
+                           "data_def = item,main,ItemName,string\n"
+                           "data_def = text,main,Text,string\n"
+                           "data_def = item2,more,ItemName,string\n"
+                           "data_def = sheets,more,Sheets,string\n"
+                           "data_def = item3,state,ItemName,string\n"
+                           "data_def = state,state,ItemState,int16\n"
+                           "table_itemdata_ass = main,item\n"
+                           "table_itemdata_ass = more,item2\n"
+                           "table_itemdata_ass = state,item3\n"
+                           "prop_def = text,AN_AUTO_TEXT\n"
+                           "prop_def = sheets,AN_INFO\n"
+                           "prop_def = state,AN_FLASH_STATE\n";
 
-class Form : public pf_LB_DynamicSelector
+struct Probe
+{
+    virtual ~Probe() = default;
+    virtual const ItemWindow& GetWindow() const = 0;
+    bool isFetched = false; // the list, since the showing
+};
+
+template <class Form>
+class Walked : public Form, public Probe
 {
 public:
-    using pf_LB_DynamicSelector::m_window;
-    using pf_LB_DynamicSelector::pf_LB_DynamicSelector;
-    bool isFetched = false; // since the showing
+    using Form::Form;
+    const ItemWindow& GetWindow() const override { return this->m_window; }
 
 private:
     void RequestInitData(IactRep* rep, bool newInit) override
     {
         isFetched = true;
-        pf_LB_DynamicSelector::RequestInitData(rep, newInit);
+        Form::RequestInitData(rep, newInit);
     }
 };
 
@@ -67,7 +80,7 @@ public:
     bool isEnabled = false;
 };
 
-class PagingWalk : public FormTest, public testing::WithParamInterface<unsigned>
+class PagingWalk : public FormTest, public testing::WithParamInterface<std::tuple<bool, unsigned>>
 {
 protected:
     struct Data
@@ -76,7 +89,7 @@ protected:
         int text = 0, sheets = 0, state = 0;
     };
 
-    PagingWalk() : m_random(GetParam())
+    PagingWalk() : m_random(std::get<1>(GetParam()))
     {
         Do("new ilistbrowser jobs");
         Do("on jobs select do refuse"); // the states stay as the test has set them
@@ -84,9 +97,13 @@ protected:
         SetRows(2);
         for (int i = 0; i < 40; ++i)
             AddItem(static_cast<int>(items.size()));
-        items.insert(items.begin() + 3, kExcluded);
+        if (!m_showsSheets)
+            items.insert(items.begin() + 3, kExcluded);
         TellItems();
-        form = Make<Form>(kSection);
+        if (m_showsSheets)
+            form = Make<Walked<Pf_LB_Posdisp>>(std::string(kWidgets) + kSheets);
+        else
+            form = Make<Walked<pf_LB_DynamicSelector>>(std::string(kWidgets) + kTables);
         for (TestSocket* socket : std::initializer_list<TestSocket*>{&up, &down, &bar, &list})
             socket->Show();
         Do("hold jobs");
@@ -110,7 +127,9 @@ protected:
     void Record(const std::string& item)
     {
         Data& one = data[item];
-        one = {true, Pick(1000), Pick(1000), Pick(4)};
+        one = {true, Pick(1000), Pick(1000), Pick(2)};
+        Do("row jobs ItemTable " + item + " Text=" + std::to_string(one.text) +
+           " Info=Sheets:" + std::to_string(one.sheets));
         Do("row jobs Main " + item + " Text=" + std::to_string(one.text));
         Do("row jobs More " + item + " Sheets=" + std::to_string(one.sheets));
         Do("row jobs state " + item + " ItemState=" + std::to_string(one.state));
@@ -154,7 +173,7 @@ protected:
     }
     void PickItem()
     {
-        const auto shown = form->m_window.GetShown();
+        const auto shown = form->GetWindow().GetShown();
         if (!isShown || !isOpen || !isEnabled || !form->isFetched || shown.empty())
             return;
         const std::string item = shown[Pick(shown.size())];
@@ -243,7 +262,7 @@ protected:
     {
         if (!form->isFetched)
             return;
-        const auto& window = form->m_window;
+        const auto& window = form->GetWindow();
         const auto listed = Listed();
         EXPECT_EQ(window.GetItems(), listed);
         std::string shown;
@@ -265,7 +284,7 @@ protected:
         for (const std::string& request : zeq::requests())
             std::erase_if(picks, [&](const std::string& item) { return request == "jobs select " + item; });
         EXPECT_TRUE(picks.empty()) << picks.front();
-        const auto& window = form->m_window;
+        const auto& window = form->GetWindow();
         const auto listed = Listed();
         const int size = static_cast<int>(listed.size()), pos = window.GetPosIndex();
         for (const std::string& item : listed) {
@@ -276,7 +295,8 @@ protected:
             if (!window.IsShown(item))
                 continue;
             auto& values = list.Item(item).values;
-            EXPECT_EQ(values["AN_AUTO_TEXT"], std::to_string(data[item].text)) << item;
+            EXPECT_EQ(values["AN_AUTO_TEXT"], (m_showsSheets ? "\\" : "") + std::to_string(data[item].text))
+                << item;
             EXPECT_EQ(values["AN_INFO"], std::to_string(data[item].sheets)) << item;
             EXPECT_EQ(values["AN_FLASH_STATE"], std::to_string(data[item].state)) << item;
         }
@@ -300,9 +320,10 @@ protected:
     TestSelector list{runtime, "list"};
     Key up{runtime, "up"}, down{runtime, "down"};
     TestSocket bar{runtime, "bar"};
-    std::unique_ptr<Form> form;
+    std::unique_ptr<Probe> form;
 
 private:
+    const bool m_showsSheets = std::get<0>(GetParam());
     std::mt19937 m_random;
     int m_next = 0;
 };
@@ -316,8 +337,8 @@ TEST_P(PagingWalk, ShowsTheMachinesList)
         Check();
     }
     if (HasFailure())
-        ADD_FAILURE() << "seed " << GetParam() << ", last steps:\n"
+        ADD_FAILURE() << "seed " << std::get<1>(GetParam()) << ", last steps:\n"
                       << steps.substr(steps.size() > 3000 ? steps.size() - 3000 : 0);
 }
 
-INSTANTIATE_TEST_SUITE_P(Seeds, PagingWalk, testing::Range(1u, 41u));
+INSTANTIATE_TEST_SUITE_P(Seeds, PagingWalk, testing::Combine(testing::Bool(), testing::Range(1u, 31u)));
