@@ -53,38 +53,21 @@ private:
     ClickGen m_press;
 };
 
-constexpr auto kProps = Joined(kSymbolProps<PlatformWxRegMark>, std::to_array<XopSetter<PlatformWxRegMark>>(
-                                                                    {
-                                                                        {nFillColor,
-                                                                         [](auto&, auto&) {
-                                                                         }}, // shows nowhere
-                                                                        {nMarkWidth,
-                                                                         [](auto& mark, auto& text) {
-                                                                             mark.Set(
-                                                                                 mark.m_width,
-                                                                                 std::max(LimitedPixel(
-                                                                                              ReadInt(text)),
-                                                                                          0));
-                                                                         }},
-                                                                        {nRegMarkExternColor,
-                                                                         [](auto& mark, auto& colour) {
-                                                                             mark.Set(mark.m_outerColour,
-                                                                                      SymbolColour(colour));
-                                                                         }},
-                                                                        {nRegMarkInternColor,
-                                                                         [](auto& mark, auto& colour) {
-                                                                             mark.Set(mark.m_innerColour,
-                                                                                      SymbolColour(colour));
-                                                                         }},
-                                                                        {nRegMarkTyp,
-                                                                         [](auto& mark, auto& type) {
-                                                                             if (type == nRegMarkCircle ||
-                                                                                 type == nRegMarkRect)
-                                                                                 mark.Set(mark.m_isRound,
-                                                                                          type ==
-                                                                                              nRegMarkCircle);
-                                                                         }},
-                                                                    }));
+constexpr auto kMarkProps = std::to_array<XopSetter<PlatformWxRegMark>>({
+    {nFillColor, [](auto&, auto&) {}}, // shows nowhere
+    {nMarkWidth,
+     [](auto& mark, auto& text) { mark.Set(mark.m_width, std::max(LimitedPixel(ReadInt(text)), 0)); }},
+    {nRegMarkExternColor,
+     [](auto& mark, auto& colour) { mark.Set(mark.m_outerColour, SymbolColour(colour)); }},
+    {nRegMarkInternColor,
+     [](auto& mark, auto& colour) { mark.Set(mark.m_innerColour, SymbolColour(colour)); }},
+    {nRegMarkTyp,
+     [](auto& mark, auto& type) {
+         if (type == nRegMarkCircle || type == nRegMarkRect)
+             mark.Set(mark.m_isRound, type == nRegMarkCircle);
+     }},
+});
+constexpr auto kProps = Joined(kSymbolProps<PlatformWxRegMark>, kMarkProps);
 
 constexpr XopDscr<PlatformWxRegMark> kRegMark{.name = "XopRegMark", .props = kProps};
 
