@@ -17,7 +17,13 @@ namespace {
 // The page in one direction, in pixels.
 struct PageExtent
 {
-    int offset; // up to page - view
+    // A view that has grown shows the end with a smaller offset than the kept one.
+    PageExtent(int keptOffset, int view, int page)
+        : offset(std::min(keptOffset, page - view)), view(view), page(page)
+    {
+    }
+
+    int offset;
     int view;
     int page; // not below the view
 

@@ -85,6 +85,12 @@ TEST_F(HtmlTest, ScrollsToBothEnds)
                   native->GetScrollRange(wxVERTICAL) - native->GetScrollThumb(wxVERTICAL))
             << step;
     }
+
+    // A larger view at the end of the page shows its end too.
+    view->SetDim({200, 300});
+    window.Dispatch(50);
+    EXPECT_NEAR(std::stod(window.Get(view, nHtmlPosY)),
+                1 - std::stod(window.Get(view, nHtmlSliderLengthVer)) / 2, 1e-5);
 }
 
 TEST_F(HtmlTest, KeepsItsPageWhenThereIsNoOther)
