@@ -18,6 +18,7 @@
 #include "forms/lists/pf_RegAssign.h"
 #include "forms/paging/pf_LB_DynamicSelector.h"
 #include "forms/paging/pf_LB_Posdisp.h"
+#include "forms/paging/pf_LB_PosdispIns.h"
 #include "forms/paging/pf_LB_Prop.h"
 #include "forms/pointers/pf_PointerCbList.h"
 #include "forms/pointers/pf_PointerList.h"
@@ -179,6 +180,7 @@ constexpr std::initializer_list<Row<PfFactory>> kForms = {
     {PfSeqViewerLane::ClassName, CreatePf<PfSeqViewerLane>},
     {pf_LB_DynamicSelector::ClassName, CreatePf<pf_LB_DynamicSelector>},
     {Pf_LB_Posdisp::ClassName, CreatePf<Pf_LB_Posdisp>},
+    {Pf_LB_PosdispIns::ClassName, CreatePf<Pf_LB_PosdispIns>},
     {Pf_LB_Prop::ClassName, CreatePf<Pf_LB_Prop>},
     {Pf_SD_Num::ClassName, CreatePf<Pf_SD_Num>},
     {Pf_SF_Step::ClassName, CreatePf<Pf_SF_Step>},

@@ -10,7 +10,29 @@ void ItemWindow::SetCounts(const Counts& counts)
     if (counts == m_counts)
         return;
     m_counts = counts;
+    m_isCentred = false;
     Center();
+}
+
+void ItemWindow::FollowCursor(int before, int behind)
+{
+    const CursorView view{before, behind};
+    m_isCentred = m_isCentred && m_cursor == view;
+    m_cursor = view;
+}
+
+void ItemWindow::MoveToCursor(const std::string& item)
+{
+    m_posindex = static_cast<int>(std::ranges::find(m_itemlist, item) - m_itemlist.begin());
+    const int before = m_cursor->before + BufCnt(), behind = m_cursor->behind + BufCnt();
+    if (Size() <= before + behind)
+        return MoveTo(0, Size());
+    const int last = m_frontindex + static_cast<int>(m_window.size()) - 1;
+    const bool isNearEnd =
+        m_posindex - m_cursor->before - m_frontindex <= 1 || last - (m_posindex + m_cursor->behind) <= 1;
+    const int front = isNearEnd || !m_isCentred ? std::max(m_posindex - before, 0) : m_frontindex;
+    m_isCentred = true;
+    MoveTo(front, std::min(before + behind + 1, Size() - front));
 }
 
 void ItemWindow::Append(const std::vector<std::string>& names)
@@ -19,6 +41,8 @@ void ItemWindow::Append(const std::vector<std::string>& names)
     for (const std::string& name : names)
         if (known.insert(name).second)
             m_itemlist.push_back(name);
+    if (m_cursor)
+        return;
     // New items within the view push those out that are furthest above it.
     MoveTo(std::max(m_frontindex, std::min(Size(), m_posindex + LoadViewCnt()) - MaxActiveCnt()));
 }
@@ -42,6 +66,11 @@ void ItemWindow::Remove(const std::vector<std::string>& names)
 // The view keeps its place in the list, as far as that still fills its last row.
 void ItemWindow::Center()
 {
+    if (m_cursor) {
+        if (m_itemlist.empty())
+            MoveToCursor("");
+        return;
+    }
     const int row = m_counts.columns;
     m_posindex -= m_posindex % row;
     while (m_posindex >= row && Size() <= m_posindex + ViewCnt() - row)
@@ -49,9 +78,9 @@ void ItemWindow::Center()
     MoveTo(m_posindex - BufCnt());
 }
 
-void ItemWindow::MoveTo(int frontindex)
+void ItemWindow::MoveTo(int frontindex, int count)
 {
-    const int count = std::min(Size(), MaxActiveCnt());
+    count = std::min(Size(), count);
     m_frontindex = std::clamp(frontindex, 0, Size() - count);
 
     std::unordered_map<std::string, State> before;
@@ -100,7 +129,7 @@ std::optional<std::string> ItemWindow::TakeLeaver()
 std::vector<std::string> ItemWindow::AskForMissing()
 {
     auto firstKnown = std::ranges::find_if(m_window, [](const Item& item) { return item.state != Out; });
-    if (firstKnown == m_window.end())
+    if (firstKnown == m_window.end() && !m_cursor)
         firstKnown = m_window.begin();
     std::vector<std::string> names;
     const auto ask = [&names](Item& item) {
@@ -156,6 +185,8 @@ double ItemWindow::GetBarSize() const
 double ItemWindow::GetBarPos() const
 {
     const int rowsAbove = m_posindex / m_counts.columns;
+    if (m_cursor)
+        return m_itemlist.empty() ? 0.5 : std::min(1.0, static_cast<double>(rowsAbove) / Rows());
     return GetBarSize() / 2 + (m_itemlist.empty() ? 0 : static_cast<double>(rowsAbove) / Rows());
 }
 

@@ -21,6 +21,13 @@ public:
 
     void SetCounts(const Counts& counts);
 
+    // The view can follow a cursor of the machine in place of the operator's paging: so many of its items
+    // stand before the cursor, and from it on. The window then moves with MoveToCursor alone, which has to
+    // follow each change of the list. The place behind the last item has no name.
+    void FollowCursor(int before, int behind);
+    void MoveToCursor(const std::string& item);
+    bool FollowsCursor() const { return m_cursor.has_value(); }
+
     // A name that the list has already is not appended again.
     void Append(const std::vector<std::string>& names);
     void Remove(const std::vector<std::string>& names);
@@ -31,7 +38,7 @@ public:
     bool PageUp();
     bool PageDown();
     bool HasRowsAbove() const { return m_posindex > 0; }
-    bool HasRowsBelow() const { return Size() > m_posindex + ViewCnt(); }
+    bool HasRowsBelow() const { return Size() > m_posindex + (m_cursor ? 0 : ViewCnt()); }
 
     int GetPosIndex() const { return m_posindex; } // of the first item of the view
 
@@ -73,14 +80,23 @@ private:
     int BufCnt() const { return m_counts.bufferRows * m_counts.columns; }
     int MaxActiveCnt() const { return LoadViewCnt() + 2 * BufCnt(); }
 
+    struct CursorView
+    {
+        int before, behind;
+        bool operator==(const CursorView&) const = default;
+    };
+
     void Center();
-    void MoveTo(int frontindex);
+    void MoveTo(int frontindex) { MoveTo(frontindex, MaxActiveCnt()); }
+    void MoveTo(int frontindex, int count);
     std::string FindShown(std::size_t from) const;
     std::size_t Find(const std::string& name) const;
     bool Is(const std::string& name, State state) const;
     void Set(const std::string& name, State state);
 
     Counts m_counts;
+    std::optional<CursorView> m_cursor; // none: the operator pages
+    bool m_isCentred = true;            // otherwise the counts have changed since
     std::vector<std::string> m_itemlist;
     int m_posindex = 0;   // of the first item of the view
     int m_frontindex = 0; // of the first item of the window

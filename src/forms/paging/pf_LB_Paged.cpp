@@ -48,7 +48,7 @@ void Pf_LB_Paged::OnAttachCallbacks()
 {
     for (const auto& [name, widget] :
          {std::pair(&m_UpEventObj, &m_up), std::pair(&m_DownEventObj, &m_down), std::pair(&m_BarObj, &m_bar)})
-        if (!name->empty() && *name != m_SelectorObj)
+        if (!name->empty() && IsPageWidget(*name))
             widget->Find(*name, true, m_bindingOperation);
     m_buttons.AttachCbs();
     m_up.AttachCb(m_UpEventName);
@@ -89,8 +89,10 @@ void Pf_LB_Paged::ReadCounts()
         DtInt::StrToValue(m_selector.GetIfPresent(name), count);
         return std::max(count, 1);
     };
-    m_window.SetCounts({read(nHorItemCnt), read(nVerItemCnt), std::max(m_BufferLines, 1),
-                        m_selector.GetIfPresent(nPartialItems) == nYes});
+    const ItemWindow::Counts counts{read(nHorItemCnt), read(nVerItemCnt), std::max(m_BufferLines, 1),
+                                    m_selector.GetIfPresent(nPartialItems) == nYes};
+    m_window.SetCounts(counts);
+    OnCountsRead(counts);
 }
 
 void Pf_LB_Paged::UserEvent(PfSocketIf* socket, const std::string& event)
@@ -98,12 +100,12 @@ void Pf_LB_Paged::UserEvent(PfSocketIf* socket, const std::string& event)
     Trace(&m_connection) << "UserEvent Val=" << event << endl;
     if (const auto job = m_buttons.JobFor(socket, event))
         return JobAdd(*job);
-    if (m_up == socket || m_down == socket) {
-        if ((m_up == socket && event == m_UpEventName && m_window.PageUp()) ||
-            (m_down == socket && event == m_DownEventName && m_window.PageDown()))
-            FollowWindow();
+    if (m_up == socket && event == m_UpEventName)
+        return ProcessUpEvent();
+    if (m_down == socket && event == m_DownEventName)
+        return ProcessDownEvent();
+    if (m_up == socket || m_down == socket)
         return;
-    }
     if (event != m_SelEventName)
         return;
     std::string item = socket->GetShortName();
@@ -116,6 +118,18 @@ void Pf_LB_Paged::UserEvent(PfSocketIf* socket, const std::string& event)
     items.addItem(Str(item));
     JobAdd(Job_t::Select, items);
     OnSelected();
+}
+
+void Pf_LB_Paged::ProcessUpEvent()
+{
+    if (m_window.PageUp())
+        FollowWindow();
+}
+
+void Pf_LB_Paged::ProcessDownEvent()
+{
+    if (m_window.PageDown())
+        FollowWindow();
 }
 
 void Pf_LB_Paged::DoEnable(IactRep* rep)
@@ -155,6 +169,7 @@ void Pf_LB_Paged::ProcessItemList(const mstr& added, const mstr& removed)
         CleanJoblist();
     m_window.Remove(ToStrings(removed));
     m_window.Append(ListedNames(added));
+    OnListChanged();
     if (FollowWindow() && isCleaned)
         Ask(m_window.GetShown(), ValuesAndStates);
 }
@@ -173,6 +188,7 @@ void Pf_LB_Paged::RefreshItems()
             OnWidgetGone(item);
             m_window.SetMissing(item);
         }
+    OnListChanged();
     const std::vector<std::string> shown = m_window.GetShown();
     if (FollowWindow())
         Ask(shown, ValuesAndStates);
@@ -311,7 +327,7 @@ bool Pf_LB_Paged::RemoveLeavers()
 bool Pf_LB_Paged::ShowFirstItem()
 {
     const std::string first = m_window.FindFirstInView();
-    return first.empty() || Tell(m_selector, nViewItemFirst, first);
+    return (first.empty() && !m_window.FollowsCursor()) || Tell(m_selector, nViewItemFirst, first);
 }
 
 bool Pf_LB_Paged::ShowBar()

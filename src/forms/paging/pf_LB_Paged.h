@@ -43,6 +43,12 @@ protected:
     virtual void ShowValues(const Job_t& job) = 0; // of the items that have widgets
     virtual void OnWidgetGone(const std::string& /*item*/) {}
     virtual std::string GetItemOf(const std::string& changed) const { return changed; } // or of its part
+    // A form that follows the machine's cursor pages in its own way.
+    virtual bool IsPageWidget(const std::string& name) const { return name != m_SelectorObj; }
+    virtual void OnCountsRead(const ItemWindow::Counts& /*counts*/) {}
+    virtual void OnListChanged() {}
+    virtual void ProcessUpEvent();
+    virtual void ProcessDownEvent();
     virtual void OnSelected() {} // the operator has picked an item
 
     void OnAttachCallbacks() override;
@@ -59,6 +65,7 @@ protected:
     void OnQueriesDropped() override { m_window.ForgetAsked(); }
 
     // False when that was the end of this form.
+    bool FollowWindow(); // after a change of the window
     bool Tell(const SocketHolder& widget, const std::string& name, const std::string& value);
 
     const std::string m_className;
@@ -76,8 +83,7 @@ private:
     void AddItems(const Job_t& job, bool isRefused);
     bool AddItem(const std::string& item);
 
-    // After a change of the window. These call out: false when that was the end of this form.
-    bool FollowWindow();
+    // These call out: false when that was the end of this form.
     bool RemoveLeavers();
     bool ShowFirstItem();
     bool ShowBar();

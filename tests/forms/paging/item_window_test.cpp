@@ -160,6 +160,33 @@ TEST(ItemWindow, KnowsWhereAnItemBelongs)
     EXPECT_EQ(window.Follow(), "-1,4 +0..1 view 0");
 }
 
+TEST(ItemWindow, FollowsACursor)
+{
+    Window window({1, 5, 2, false});
+    window.FollowCursor(2, 3);
+    window.Add(0, 20);
+    const struct
+    {
+        const char *cursor, *result;
+    } steps[] = {
+        {"10", "+15..6 view 10"},     {"10", "view 10"},
+        {"11", "-6 +16 view 11"},     {"12", "-7 +17 view 12"},
+        {"", "-8..15 +18..19 view "}, {"0", "-16..19 +9..0 view 0"},
+    };
+    for (const auto& [cursor, result] : steps) {
+        SCOPED_TRACE(cursor);
+        window.MoveToCursor(cursor);
+        EXPECT_EQ(window.Follow(), result);
+    }
+    EXPECT_EQ(window.GetBarPos(), 0);
+    window.MoveToCursor("");
+    EXPECT_FALSE(window.HasRowsBelow());
+    EXPECT_EQ(window.GetBarPos(), 1);
+    window.Clear();
+    EXPECT_FALSE(window.HasRowsAbove() || window.HasRowsBelow());
+    EXPECT_EQ(window.GetBarPos(), 0.5);
+}
+
 TEST(ItemWindow, TellsTheBarItsPlace)
 {
     const struct

@@ -3,6 +3,7 @@
 
 #include "forms/paging/pf_LB_DynamicSelector.h"
 #include "forms/paging/pf_LB_Posdisp.h"
+#include "forms/paging/pf_LB_PosdispIns.h"
 
 #include "support/form_test.h"
 #include "support/test_selector.h"
@@ -49,10 +50,13 @@ constexpr char kTables[] = "item_exclude_list = none\n"
                            "prop_def = sheets,AN_INFO\n"
                            "prop_def = state,AN_FLASH_STATE\n";
 
+enum Kind { Tables, Sheets, Queue };
+
 struct Probe
 {
     virtual ~Probe() = default;
     virtual const ItemWindow& GetWindow() const = 0;
+    virtual std::string GetMachineCursor() = 0;
     bool isFetched = false; // the list, since the showing
 };
 
@@ -62,6 +66,7 @@ class Walked : public Form, public Probe
 public:
     using Form::Form;
     const ItemWindow& GetWindow() const override { return this->m_window; }
+    std::string GetMachineCursor() override { return ToString(this->GetCursor()); }
 
 private:
     void RequestInitData(IactRep* rep, bool newInit) override
@@ -80,7 +85,7 @@ public:
     bool isEnabled = false;
 };
 
-class PagingWalk : public FormTest, public testing::WithParamInterface<std::tuple<bool, unsigned>>
+class PagingWalk : public FormTest, public testing::WithParamInterface<std::tuple<Kind, unsigned>>
 {
 protected:
     struct Data
@@ -93,14 +98,18 @@ protected:
     {
         Do("new ilistbrowser jobs");
         Do("on jobs select do refuse"); // the states stay as the test has set them
-        list.values = {{"AN_HOR_ITEM_CNT", std::to_string(kColumns)}, {"AN_PARTIAL_ITEMS", "S_YES"}};
+        list.values = {
+            {"AN_HOR_ITEM_CNT", std::to_string(kColumns)}, {"AN_PARTIAL_ITEMS", "S_YES"}, {"AN_OFFSET", "2"}};
         SetRows(2);
         for (int i = 0; i < 40; ++i)
             AddItem(static_cast<int>(items.size()));
-        if (!m_showsSheets)
+        if (m_kind == Tables)
             items.insert(items.begin() + 3, kExcluded);
         TellItems();
-        if (m_showsSheets)
+        if (m_kind == Queue)
+            form =
+                Make<Walked<Pf_LB_PosdispIns>>(std::string(kWidgets) + kSheets + "offset_prop = AN_OFFSET");
+        else if (m_kind == Sheets)
             form = Make<Walked<Pf_LB_Posdisp>>(std::string(kWidgets) + kSheets);
         else
             form = Make<Walked<pf_LB_DynamicSelector>>(std::string(kWidgets) + kTables);
@@ -269,11 +278,19 @@ protected:
         for (const std::string& item : window.GetShown())
             shown += (shown.empty() ? "" : ",") + item;
         EXPECT_EQ(list.Items(), shown);
-        EXPECT_LE(window.GetShown().size(), static_cast<std::size_t>(view + 3 * kColumns));
+        EXPECT_LE(window.GetShown().size(),
+                  static_cast<std::size_t>(view + (m_kind == Queue ? 4 * kColumns + 1 : 3 * kColumns)));
         const int size = static_cast<int>(listed.size()), pos = window.GetPosIndex();
-        EXPECT_EQ(pos % kColumns, 0);
-        EXPECT_TRUE(pos < size || pos == 0);
-        for (int i = std::max(pos - kColumns, 0); i < std::min(pos + view + kColumns, size); ++i)
+        int before = kColumns, behind = view + kColumns;
+        if (m_kind == Queue) {
+            before = 2 + kColumns;
+            behind = view + 2 * kColumns - before;
+            EXPECT_EQ(pos, std::ranges::find(listed, form->GetMachineCursor()) - listed.begin());
+        } else {
+            EXPECT_EQ(pos % kColumns, 0);
+            EXPECT_TRUE(pos < size || pos == 0);
+        }
+        for (int i = std::max(pos - before, 0); i < std::min(pos + behind, size); ++i)
             EXPECT_TRUE(window.IsShown(listed[i]) || window.IsAsked(listed[i]) ||
                         window.IsMissing(listed[i]));
     }
@@ -295,19 +312,22 @@ protected:
             if (!window.IsShown(item))
                 continue;
             auto& values = list.Item(item).values;
-            EXPECT_EQ(values["AN_AUTO_TEXT"], (m_showsSheets ? "\\" : "") + std::to_string(data[item].text))
+            EXPECT_EQ(values["AN_AUTO_TEXT"],
+                      (m_kind == Tables ? "" : "\\") + std::to_string(data[item].text))
                 << item;
             EXPECT_EQ(values["AN_INFO"], std::to_string(data[item].sheets)) << item;
             EXPECT_EQ(values["AN_FLASH_STATE"], std::to_string(data[item].state)) << item;
         }
-        if (const std::string first = window.FindFirstInView(); !first.empty()) {
+        if (const std::string first = window.FindFirstInView(); !first.empty() || m_kind == Queue) {
             EXPECT_EQ(list.values["CN_VIEW_ITEM_FIRST"], first);
         }
         const double all = std::max((size + kColumns - 1) / kColumns, 1), share = std::min(rows / all, 1.0);
+        const double above = pos / kColumns / all;
+        const double barPos = m_kind != Queue ? share / 2 + above : size == 0 ? 0.5 : above;
         EXPECT_NEAR(std::stod(bar.values["AN_BAR_SIZE"]), share, 1e-5);
-        EXPECT_NEAR(std::stod(bar.values["AN_BAR_POS"]), share / 2 + pos / kColumns / all, 1e-5);
+        EXPECT_NEAR(std::stod(bar.values["AN_BAR_POS"]), barPos, 1e-5);
         EXPECT_EQ(up.isEnabled, isEnabled && pos > 0);
-        EXPECT_EQ(down.isEnabled, isEnabled && size > pos + view);
+        EXPECT_EQ(down.isEnabled, isEnabled && size > pos + (m_kind == Queue ? 0 : view));
     }
 
     std::string steps;
@@ -323,7 +343,7 @@ protected:
     std::unique_ptr<Probe> form;
 
 private:
-    const bool m_showsSheets = std::get<0>(GetParam());
+    const Kind m_kind = std::get<0>(GetParam());
     std::mt19937 m_random;
     int m_next = 0;
 };
@@ -341,4 +361,5 @@ TEST_P(PagingWalk, ShowsTheMachinesList)
                       << steps.substr(steps.size() > 3000 ? steps.size() - 3000 : 0);
 }
 
-INSTANTIATE_TEST_SUITE_P(Seeds, PagingWalk, testing::Combine(testing::Bool(), testing::Range(1u, 31u)));
+INSTANTIATE_TEST_SUITE_P(Seeds, PagingWalk,
+                         testing::Combine(testing::Values(Tables, Sheets, Queue), testing::Range(1u, 31u)));

@@ -1,0 +1,46 @@
+#include "forms/paging/pf_LB_PosdispIns.h"
+
+#include "support/form_test.h"
+#include "support/test_selector.h"
+
+TEST_F(FormTest, QueueFollowsTheMachinesCursor)
+{
+    zeq::machine("new ilistbrowser queue\nset queue items a,b\nset queue cursor b\n"
+                 "row queue ItemTable a Text=1\nrow queue ItemTable b Text=2\n"
+                 "row queue state a ItemState=1 Locked=1\nrow queue state b ItemState=0");
+    TestSelector list(runtime, "list");
+    TestSocket up(runtime, "up"), down(runtime, "down");
+    const auto form = Make<Pf_LB_PosdispIns>("iact_name = queue\nselector_obj = list\nup_event_obj = up\n"
+                                             "down_event_obj = down\nup_event_name = CB_PRESSED\n"
+                                             "down_event_name = CB_PRESSED\nlock_state_prop = AN_LOCK\n"
+                                             "lock_state_val = S_LOCKED\nunlock_state_val = S_FREE\n");
+    for (TestSocket* socket : std::initializer_list<TestSocket*>{&up, &down, &list})
+        socket->Show();
+    EXPECT_EQ(Told("AN_LOCK"), "list.b.AN_LOCK=S_FREE;list.a.AN_LOCK=S_LOCKED;");
+    EXPECT_EQ(list.Items(), "a,b");
+    Requests();
+    const struct
+    {
+        TestSocket& key;
+        const char *requests, *first;
+    } steps[] = {
+        {down, "queue setCursor;", ""},
+        {down, "", ""}, // behind the last item
+        {up, "queue setCursor b;", "b"},
+        {up, "queue setCursor a;", "a"},
+        {up, "", "a"},
+    };
+    for (const auto& [key, requests, first] : steps) {
+        key.Raise("CB_PRESSED");
+        EXPECT_EQ(Requests(), requests);
+        EXPECT_EQ(list.values["CN_VIEW_ITEM_FIRST"], first);
+    }
+    // One step at a time: the next one counts from where the machine's cursor is then.
+    zeq::machine("hold queue");
+    down.Raise("CB_PRESSED");
+    down.Raise("CB_PRESSED");
+    EXPECT_EQ(Requests(), "queue setCursor b;");
+    zeq::machine("answer queue 1"); // refused
+    down.Raise("CB_PRESSED");
+    EXPECT_EQ(Requests(), "queue setCursor b;");
+}
