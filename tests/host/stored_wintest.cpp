@@ -44,3 +44,21 @@ TEST(StoredJobs, ArePagedAndPrintedAgain)
     EXPECT_TRUE(changes("all", "few", list));
     EXPECT_FALSE(changes("none", "empty", load));
 }
+
+TEST(SampledSheets, ShowTheirMarksOrTheirPictures)
+{
+    const Rect list = GetPlace("samples.earlier");
+    const std::string second =
+        "click " + std::to_string(list.GetCenter().x) + ',' + std::to_string(list.GetCenter().y) + '\n';
+    const ExampleRun run(
+        "open samples\nwait 300\npicture marks\n"
+        "machine row samples.earlier RectTable e1187 Rect=-40,-40,40,40 Side=sideFront Type=good\n"
+        "wait 100\npicture moved\npress samples.down\nwait 100\npicture below\n" +
+        second + "wait 100\npicture chosen\npress samples.pictures\nwait 100\npicture pictures\nend\n");
+    EXPECT_EQ(run.errors, "");
+    EXPECT_EQ(std::regex_replace(run.GetActions(), std::regex(".* query.*\n"), ""),
+              "samples.earlier select e1173\n");
+    for (const auto& [before, after] : {std::pair("marks", "moved"), std::pair("moved", "below"),
+                                        std::pair("below", "chosen"), std::pair("chosen", "pictures")})
+        EXPECT_GT(run.GetPicture(before).CountChanges(run.GetPicture(after), list), 100) << after;
+}
