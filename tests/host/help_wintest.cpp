@@ -49,9 +49,9 @@ end
     EXPECT_NE(run.GetPicture("few").At(bar.x + 20, bar.y + 75), 0xc81e1eu);
     EXPECT_EQ(run.GetPicture("many").At(bar.x + 20, bar.y + 75), 0xc81e1eu);
 
-    const Rect page(0, 80, 1280, 800), aboveThePress(540, 560, 200, 15);
+    const Rect page(0, 80, 1280, 800), aboveThePress(450, 490, 50, 60);
     EXPECT_EQ(changes("many", "help", page), page.dim.w * page.dim.h);
-    EXPECT_GT(changes("help", "text", aboveThePress), 0);
+    EXPECT_GT(changes("help", "text", aboveThePress), 0) << "as large as the page's own text";
     EXPECT_EQ(changes("text", "stopped", page), 0) << "help stays";
     EXPECT_EQ(changes("stopped", "idle", GetPlace("main.state")), 0) << "and what the press does is seen";
     EXPECT_EQ(changes("many", "end", GetPlace("results.sheet")), 0);
