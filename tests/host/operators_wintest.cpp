@@ -1,0 +1,171 @@
+// Who may do what at the example's panel, and what else its controls do there.
+#include <filesystem>
+#include <fstream>
+#include <regex>
+
+#include <gmock/gmock.h>
+
+#include "support/operator.h"
+#include "support/panel_run.h"
+
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+constexpr unsigned kWhite = 0xffffff;
+
+unsigned Ground(const PanelRun& run, const char* picture, const char* widget)
+{
+    const Point corner = GetPlace(widget).pos;
+    return run.GetPicture(picture).At(corner.x + 3, corner.y + 3);
+}
+
+} // namespace
+
+TEST(Operators, HaveRightsOfTheirOwn)
+{
+    const ExampleRun run(R"(open settings
+picture printer
+press settings.air
+type settings.pad 5
+press settings.ok
+login technician 1234
+picture wrong
+type password.Value C8642
+press password.Ok
+picture login
+open settings
+picture technician
+press settings.air
+type settings.pad 6.1
+press settings.ok
+press main.ask
+wait 100
+picture help
+press settings.air
+wait 100
+picture text
+press main.ask
+press main.operator
+wait 100
+picture back
+press settings.air
+type settings.pad 5
+press settings.ok
+picture end
+end
+)");
+    EXPECT_EQ(run.errors, "");
+    EXPECT_EQ(run.GetActions(), "settings.air setValue 6100.000000\n");
+    EXPECT_NE(Ground(run, "printer", "settings.air"), kWhite);
+    EXPECT_EQ(Ground(run, "technician", "settings.air"), kWhite);
+    EXPECT_NE(Ground(run, "back", "settings.air"), kWhite);
+
+    const auto changes = [&run](const char* before, const char* after, const Rect& area) {
+        return run.GetPicture(before).CountChanges(run.GetPicture(after), area);
+    };
+    const Rect name = GetPlace("main.operator");
+    const Point entry = GetPlace("password.Value").pos;
+    EXPECT_NE(run.GetPicture("wrong").At(entry.x + 255, entry.y + 11), kWhite) << "refused";
+    EXPECT_GT(changes("printer", "login", name), 0);
+    EXPECT_EQ(changes("printer", "back", name), 0);
+    EXPECT_GT(changes("help", "text", {0, 80, 1280, 800}), 0);
+    EXPECT_EQ(changes("back", "end", {0, 0, 1280, 1024}), 0);
+}
+
+TEST(Operators, LeaveNoPasswordInTheDebugLog)
+{
+    const ExampleRun run(
+        "login technician 1357\ntype password.Value C8642\npress password.Ok\nopen run\nend\n", "--verbose");
+    const std::string output = run.GetSteadyOutput();
+    EXPECT_THAT(output, HasSubstr("EV_ACC_LEVEL_CHG"));
+    for (const char* secret : {"8642", "1357", "quibdenk"})
+        EXPECT_THAT(output, Not(HasSubstr(secret)));
+}
+
+// Whatever is going on, the next start is like the first.
+TEST(Operators, LeaveNothingBehindWhenTheInterfaceGoes)
+{
+    const ExampleRun run(R"(picture first
+login
+open programs
+press programs.notes
+wait 1500
+picture notes
+press programs.hold
+wait 400
+picture pressed
+login foreman 1
+destroy
+start
+wait 300
+picture second
+press main.ask
+wait 200
+destroy
+start
+wait 300
+picture third
+end
+)");
+    EXPECT_EQ(run.errors, "");
+    EXPECT_EQ(run.GetPicture("first").CountChanges(run.GetPicture("second")), 0);
+    EXPECT_EQ(run.GetPicture("first").CountChanges(run.GetPicture("third")), 0);
+    const Point notes(900, 600);
+    EXPECT_EQ(run.GetPicture("notes").At(notes.x, notes.y), kWhite);
+    EXPECT_EQ(run.GetPicture("pressed").At(notes.x, notes.y), kWhite) << "a press on the panel is behind it";
+}
+
+TEST(Operators, FindTheFirstPageAfterAWhile)
+{
+    const ConfigDir files;
+    std::filesystem::copy("example", files.Path(), std::filesystem::copy_options::recursive);
+    const std::string time = "timeout_time = ", config = files.Read("dialog/kav.stg");
+    files.Write("dialog/kav.stg", std::regex_replace(config, std::regex(time + "[0-9]+"), time + '3'));
+    const PanelRun run(files.Path(),
+                       Operate("picture first\nopen help\npicture help\nwait 4000\npicture later\nend\n"),
+                       "run " + std::filesystem::absolute("example/machine.txt").string());
+    EXPECT_EQ(run.errors, "");
+    EXPECT_GT(run.GetPicture("first").CountChanges(run.GetPicture("help")), 0);
+    EXPECT_EQ(run.GetPicture("first").CountChanges(run.GetPicture("later")), 0);
+}
+
+TEST(HelpMode, LeavesADialogThatOpensByItselfToTheOperator)
+{
+    const AppConfig config(
+        {{"main",
+          "[DIALOG]\nAN_DIM = 400,300\n[WC_BUTTON = help]\nparent = base\nAN_POS = 0,0\nAN_DIM = 50,50\n"
+          "AN_TOOLTIP_TEXT = \\Key\n"},
+         {"alarm",
+          "[DIALOG]\nAN_DIM = 100,100\n[WC_BUTTON = ok]\nparent = base\nAN_POS = 0,0\nAN_DIM = 100,100\n"
+          "AN_FCOLOR = Green\n"}},
+        R"([CLUSTER = Start]
+startcluster = S_YES
+entry_action = OPEN:THIS,main
+[TRANSITION]
+sm_event = main.help.CB_ACTIVATED
+old_cluster = Start
+new_cluster = Start
+action = help.AN_TOOLTIP_MODE:S_YES
+[TRANSITION]
+sm_event = jam.EV_VALUE_CHG
+old_cluster = Start
+new_cluster = Start
+action = OPEN_MODAL:THIS,alarm
+)",
+        "[pfStrDisplay = jam]\niact_name = m.jam\nsm_control = S_YES\n"
+        "[pfActivator = ok]\niact_name = m.ok\nobject_name = app.alarm.ok\nuser_action = PRESSED_SHORT\n");
+    config.Write("colors.txt", "[C]\nGreen = 0,255,0\n");
+    config.Write("dialog/kav.stg", "[CONTROL_LIST_START]\n[CC_TOOLTIP = help]\nAN_DIM = 400,300\n"
+                                   "[CONTROL_LIST_END]\n" +
+                                       config.Read("dialog/kav.stg"));
+    const PanelRun run(config.Path(),
+                       "wait 300\nclick 20,20\nwait 300\npicture help\nclick 20,20\nwait 300\npicture text\n"
+                       "machine set m.jam value 1\nwait 500\npicture alarm\nclick 180,130\nwait 100\nend\n",
+                       "new istrdisplay m.jam\nnew iactivator m.ok");
+    EXPECT_EQ(run.errors, "");
+    EXPECT_GT(run.GetPicture("help").CountChanges(run.GetPicture("text"), {0, 0, 400, 300}), 0);
+    EXPECT_EQ(run.GetPicture("alarm").At(160, 190), 0x00ff00u);
+    EXPECT_EQ(run.GetActions(), "m.ok activate\n");
+}
