@@ -61,6 +61,7 @@
 #include "shell/dispatch_timer.h"
 #include "widget/widget_fact.h"
 #include "widgets/charts/wbar.h"
+#include "widgets/charts/wcolorspace.h"
 #include "widgets/charts/wimagedisplay.h"
 #include "widgets/charts/wrangebar.h"
 #include "widgets/charts/wscale.h"
@@ -92,6 +93,7 @@ constexpr std::initializer_list<WidgetClass> kWidgets = {
     {&BarWidget::Dscr, RealContainer::create},
     {&ButtonWidget, RealButton::create},
     {&CiPrintUnitWidget::Dscr, RealCiPrint::create},
+    {&ColorSpaceWidget::Dscr, RealContainer::create},
     {&ContainerWidget, RealContainer::create},
     {&DisplayWidget, RealDisplay::create},
     {&ErrorDisplayWidget::Dscr, RealContainer::create},

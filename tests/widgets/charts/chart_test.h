@@ -5,6 +5,7 @@
 #include "support/log_catcher.h"
 #include "support/widget_window.h"
 #include "widgets/charts/wbar.h"
+#include "widgets/charts/wcolorspace.h"
 #include "widgets/charts/wimagedisplay.h"
 #include "widgets/charts/wrangebar.h"
 #include "widgets/charts/wscale.h"
@@ -19,8 +20,8 @@
 #include <vector>
 
 inline constexpr const WidgetDscr* kCharts[] = {
-    &BarWidget::Dscr,   &ImageDisplayWidget::Dscr, &RangeBarWidget::Dscr, &ScaleWidget::Dscr,
-    &TableWidget::Dscr, &TrendWidget::Dscr,        &ZorLaneWidget::Dscr};
+    &BarWidget::Dscr,   &ColorSpaceWidget::Dscr, &ImageDisplayWidget::Dscr, &RangeBarWidget::Dscr,
+    &ScaleWidget::Dscr, &TableWidget::Dscr,      &TrendWidget::Dscr,        &ZorLaneWidget::Dscr};
 
 // A command or an attribute with its value, in the order in which they come.
 using ChartSteps = std::vector<std::pair<std::string, std::string>>;
