@@ -1,6 +1,4 @@
 // An operator looks for a job in a list that is much longer than the screen.
-#include <regex>
-
 #include <gtest/gtest.h>
 
 #include "support/operator.h"
@@ -25,11 +23,12 @@ TEST(StoredJobs, ArePagedAndPrintedAgain)
         "machine set stored.jobs items\nwait 100\npicture empty\nend\n");
     EXPECT_EQ(run.errors, "");
     // The twelfth row, which wasn't loaded at first
-    const std::string actions = run.GetActions();
+    const std::string& requests = run.requests;
     EXPECT_EQ(
-        std::regex_replace(actions, std::regex("stored.jobs query.*\n"), ""),
+        run.GetActions(),
         "stored.jobs select s34\nstored.load activate\nstored.jobs selectall 0\nstored.jobs selectall 1\n");
-    EXPECT_NE(actions.find("stored.jobs queryvalue s40,s41,s42,s43,s44,s45\n"), std::string::npos) << actions;
+    EXPECT_NE(requests.find("stored.jobs queryvalue s40,s41,s42,s43,s44,s45\n"), std::string::npos)
+        << requests;
 
     const auto changes = [&run](const char* before, const char* after, const Rect& area) {
         return run.GetPicture(before).CountChanges(run.GetPicture(after), area) > 0;
@@ -56,8 +55,7 @@ TEST(SampledSheets, ShowTheirMarksOrTheirPictures)
         "wait 100\npicture moved\npress samples.down\nwait 100\npicture below\n" +
         second + "wait 100\npicture chosen\npress samples.pictures\nwait 100\npicture pictures\nend\n");
     EXPECT_EQ(run.errors, "");
-    EXPECT_EQ(std::regex_replace(run.GetActions(), std::regex(".* query.*\n"), ""),
-              "samples.earlier select e1173\n");
+    EXPECT_EQ(run.GetActions(), "samples.earlier select e1173\n");
     for (const auto& [before, after] : {std::pair("marks", "moved"), std::pair("moved", "below"),
                                         std::pair("below", "chosen"), std::pair("chosen", "pictures")})
         EXPECT_GT(run.GetPicture(before).CountChanges(run.GetPicture(after), list), 100) << after;

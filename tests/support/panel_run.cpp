@@ -108,7 +108,7 @@ std::string PanelRun::GetActions() const
     return Without(requests, [](const std::string& line) {
         const auto operation = line.substr(line.find(' ') + 1);
         return std::ranges::any_of(
-            std::initializer_list<const char*>{"register", "release", "suppress", "enable"},
+            std::initializer_list<const char*>{"register", "release", "suppress", "enable", "query"},
             [&](const char* word) { return operation.starts_with(word); });
     });
 }

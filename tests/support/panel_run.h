@@ -37,7 +37,8 @@ public:
     explicit PanelRun(const std::string& arguments, const std::string& steps,
                       const std::string& machine = "");
 
-    // The requests without those by which the panel connects: what the operator has asked of the machine.
+    // The requests without those by which the panel connects and reads: what the operator has asked of the
+    // machine.
     std::string GetActions() const;
     // The standard output without what differs from run to run: addresses, and the lines that come with
     // painting and with the time for which a key is held.
