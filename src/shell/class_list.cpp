@@ -61,6 +61,7 @@
 #include "shell/dispatch_timer.h"
 #include "widget/widget_fact.h"
 #include "widgets/charts/wbar.h"
+#include "widgets/charts/wcolormeas.h"
 #include "widgets/charts/wcolorspace.h"
 #include "widgets/charts/wimagedisplay.h"
 #include "widgets/charts/wrangebar.h"
@@ -94,6 +95,7 @@ constexpr std::initializer_list<WidgetClass> kWidgets = {
     {&ButtonWidget, RealButton::create},
     {&CiPrintUnitWidget::Dscr, RealCiPrint::create},
     {&ColorSpaceWidget::Dscr, RealContainer::create},
+    {&ColormeasWidget::Dscr, RealContainer::create},
     {&ContainerWidget, RealContainer::create},
     {&DisplayWidget, RealDisplay::create},
     {&ErrorDisplayWidget::Dscr, RealContainer::create},

@@ -5,6 +5,7 @@
 #include "support/log_catcher.h"
 #include "support/widget_window.h"
 #include "widgets/charts/wbar.h"
+#include "widgets/charts/wcolormeas.h"
 #include "widgets/charts/wcolorspace.h"
 #include "widgets/charts/wimagedisplay.h"
 #include "widgets/charts/wrangebar.h"
@@ -20,8 +21,9 @@
 #include <vector>
 
 inline constexpr const WidgetDscr* kCharts[] = {
-    &BarWidget::Dscr,   &ColorSpaceWidget::Dscr, &ImageDisplayWidget::Dscr, &RangeBarWidget::Dscr,
-    &ScaleWidget::Dscr, &TableWidget::Dscr,      &TrendWidget::Dscr,        &ZorLaneWidget::Dscr};
+    &BarWidget::Dscr,          &ColormeasWidget::Dscr, &ColorSpaceWidget::Dscr,
+    &ImageDisplayWidget::Dscr, &RangeBarWidget::Dscr,  &ScaleWidget::Dscr,
+    &TableWidget::Dscr,        &TrendWidget::Dscr,     &ZorLaneWidget::Dscr};
 
 // A command or an attribute with its value, in the order in which they come.
 using ChartSteps = std::vector<std::pair<std::string, std::string>>;
