@@ -38,7 +38,7 @@ TEST(Pointing, ReachesItemsAndPlacesOfTheSheet)
     EXPECT_EQ(actions, "view.spot deliver 180,60\nview.items select camera_right\n"
                        "view.items select mark_right\n"
                        "view.items updatevalue ItemName=mark_right Rect=311.4,-15,341.4,15\n"
-                       "view.spot deliver -90,-65\nview.spot deliver 20,0\n"
+                       "view.spot deliver 20,0\n"
                        "view.items select position\nadjust.offset deliver 100,470\n");
     const Rect sheet = GetPlace("view.sheet"), adjusted = GetPlace("adjust.sheet");
     EXPECT_GT(run.GetPicture("view").CountChanges(run.GetPicture("chosen"), sheet), 0);
