@@ -20,3 +20,20 @@ TEST(Colour, IsJudgedByTheLastMeasurementAndTheToleranceInForce)
     EXPECT_EQ(at("tighter"), 0xffaaaau);
     EXPECT_EQ(at("away"), 0xc4c8ccu);
 }
+
+TEST(Colour, PlaneShowsItsItemsAndFollowsTheZoom)
+{
+    const ExampleRun run(
+        Operate("open canvas\nwait 200\npicture whole\nhold canvas.half\nwait 200\npicture half\n"
+                "up\nwait 200\npicture again\nopen help\nopen canvas\nwait 200\npicture back\nend\n"));
+    EXPECT_EQ(run.errors, "");
+    const Rect plane = GetPlace("canvas.plane");
+    const Point middle = plane.GetCenter();
+    const Picture whole = run.GetPicture("whole"), half = run.GetPicture("half");
+    const Point field(middle.x + 200, middle.y + 140);
+    EXPECT_EQ(whole.At(field.x, field.y), 0xc81e78u);
+    EXPECT_EQ(half.At(field.x, field.y), 0xd4d7dau);
+    EXPECT_EQ(half.At(middle.x + 100, middle.y + 70), 0xc81e78u);
+    EXPECT_EQ(whole.CountChanges(run.GetPicture("again"), plane), 0);
+    EXPECT_EQ(whole.CountChanges(run.GetPicture("back"), plane), 0);
+}
