@@ -122,8 +122,6 @@ constexpr std::initializer_list<WidgetClass> kWidgets = {
     {&RootWidget::Dscr, RealRoot::create},
     {&SelectorWidget::Dscr, RealContainer::create},
     {&RangeBarWidget::Dscr, RealContainer::create},
-    {&PosDisplayWidget::Dscr, RealContainer::create},
-    {&RootWidget::Dscr, RealRoot::create},
     {&ScaleWidget::Dscr, RealContainer::create},
     {&ShadeWidget, RealShade::create},
     {&SheetDisplayWidget, RealSheetDisplay::create},
