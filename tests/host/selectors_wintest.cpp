@@ -23,12 +23,12 @@ TEST(Selectors, BringTheOperatorsChoiceToTheMachine)
         "picture still\nclick 160,450\nwait 100\npicture inserted\n" + kDensity +
         "picture density\nclick 444,160\nwait 100\npicture stepped\n" + kCard +
         "picture card\nclick 230,830\nwait 100\npicture turned\n" + kRegister +
-        "picture register\nclick 37,125\nwait 100\npicture picked\nclick 150,734\nwait 100\nend\n");
+        "picture register\nclick 37,153\nwait 100\npicture picked\nclick 150,734\nwait 100\nend\n");
     EXPECT_EQ(run.errors, "");
     EXPECT_EQ(run.GetActions(), "queue.choice setValue Sheet 1207\n"
                                 "density.wanted setValue 1.500000\n"
-                                "register.choice setValue K1\n"
-                                "register.choice setValue R1\n"); // the nearest mark
+                                "register.marks select K1\n"
+                                "register.marks select R1\n"); // the nearest mark
     const auto changes = [&run](const char* before, const char* after, const Rect& area) {
         return run.GetPicture(before).CountChanges(run.GetPicture(after), area) > 0;
     };

@@ -1,0 +1,77 @@
+// Lists that the machine keeps, on the example's pages.
+#include <gtest/gtest.h>
+
+#include "support/operator.h"
+#include "support/panel_run.h"
+
+namespace {
+
+// The n-th job of the list, counted from 1.
+Rect Job(int n)
+{
+    const Point list = GetPlace("jobs.list").pos;
+    return {list.x + 10 + (n - 1) % 3 * 313, list.y + 10 + (n - 1) / 3 * 80, 303, 70};
+}
+
+// A cell of the table of inks: the units count from 1, the headline is 0.
+Rect Cell(const std::string& column, int unit)
+{
+    const int x = column == "ink" ? 168 : column == "amount" ? 337 : 481;
+    const Point table = GetPlace("ink.table").pos;
+    return {table.x + x, table.y + 77 * unit, 143, 77};
+}
+
+std::string Press(const Rect& place)
+{
+    return "click " + place.GetCenter().GetString() + "\nwait 200\n";
+}
+
+// The buttons of a step selector stand at its ends.
+std::string Step(const std::string& selector, int direction)
+{
+    const Rect place = GetPlace(selector);
+    const int x = direction > 0 ? place.pos.x + place.dim.w - 30 : place.pos.x + 30;
+    return Press(Rect(x, place.GetCenter().y, 1, 1));
+}
+
+} // namespace
+
+TEST(Lists, AreChosenFromAndEdited)
+{
+    const ExampleRun run(
+        "open jobs\nwait 300\npicture jobs\n" + Press(Job(6)) + "picture job\n" + Press(Job(1)) + // is done
+        "press jobs.all\nwait 200\npicture all\npress jobs.none\nwait 200\npicture none\n" +
+        Step("jobs.paper", 1) + "picture recycled\n" + Step("jobs.programme", 1) + Step("jobs.programme", 1) +
+        "picture refused\nmachine set jobs.list items job3,job4,job21\nmachine row jobs.list - job21 "
+        "Text=New\n"
+        "machine set jobs.list enable 0\nwait 200\npicture fewer\n" +
+        Press(Job(2)) + "machine set jobs.list enable 1\n" + "open ink\nwait 300\npicture ink\n" +
+        Press(Cell("amount", 1)) + "type keypad.Value C60\npress keypad.Ok\nwait 300\npicture taken\n" +
+        Press(Cell("water", 2)) +
+        "type keypad.Value C88\npress keypad.Ok\nwait 300\npicture wrong\n"
+        "type keypad.Value C33\npress keypad.Ok\nwait 300\npicture corrected\n" +
+        Press(Cell("amount", 3)) + "type keypad.Value C1\npress keypad.Cancel\nwait 300\npicture given up\n" +
+        Press(Cell("ink", 5)) + "end\n");
+    EXPECT_EQ(run.errors, "");
+    EXPECT_EQ(run.GetActions(),
+              "jobs.list select job6\njobs.list selectall 1\njobs.list selectall 0\n"
+              "jobs.paper select recycled\njobs.wash select long\n"
+              "jobs.wash select thorough\n"
+              "ink.units select U1.Amount\nink.cell setValue 60\nink.units select U1.Amount\n"
+              "ink.units select U2.Water\nink.cell setValue 88\nink.cell setValue 33\n"
+              "ink.units select U2.Water\nink.units select U3.Amount\n"
+              "ink.units select U3.Amount\nink.units select U5.Ink\n");
+    const auto changes = [&run](const char* before, const char* after, const Rect& area) {
+        return run.GetPicture(before).CountChanges(run.GetPicture(after), area) > 0;
+    };
+    EXPECT_TRUE(changes("jobs", "job", Job(6)));
+    EXPECT_TRUE(changes("jobs", "job", Job(3))) << "the one chosen before";
+    EXPECT_TRUE(changes("job", "all", Job(20)));
+    EXPECT_FALSE(changes("all", "none", GetPlace("jobs.paper")));
+    EXPECT_TRUE(changes("none", "recycled", GetPlace("jobs.paper")));
+    EXPECT_TRUE(changes("recycled", "refused", GetPlace("jobs.programme")));
+    EXPECT_TRUE(changes("refused", "fewer", Job(20)));
+    EXPECT_TRUE(changes("ink", "taken", Cell("amount", 1)));
+    EXPECT_TRUE(changes("taken", "corrected", Cell("water", 2)));
+    EXPECT_FALSE(changes("corrected", "given up", Cell("amount", 1)));
+}
