@@ -1,4 +1,6 @@
 // Lists that the machine keeps, on the example's pages.
+#include <regex>
+
 #include <gtest/gtest.h>
 
 #include "support/operator.h"
@@ -51,7 +53,12 @@ TEST(Lists, AreChosenFromAndEdited)
         "type keypad.Value C88\npress keypad.Ok\nwait 300\npicture wrong\n"
         "type keypad.Value C33\npress keypad.Ok\nwait 300\npicture corrected\n" +
         Press(Cell("amount", 3)) + "type keypad.Value C1\npress keypad.Cancel\nwait 300\npicture given up\n" +
-        Press(Cell("ink", 5)) + "end\n");
+        Press(Cell("ink", 5)) +
+        "press choice.Cancel\nopen units\nwait 300\npicture units\n"
+        "press units.cyan\npress units.guards_left\nwait 200\npicture unlocked\n"
+        "direction -1\nwait 200\npicture mirrored\npress units.guards_left\nwait 200\n"
+        "open monitor\nwait 300\npress monitor.beside\nwait 100\npicture monitor\nclick 200,300\nwait 200\n"
+        "picture camera\nopen register\nwait 300\nclick 37,280\nwait 200\nend\n");
     EXPECT_EQ(run.errors, "");
     EXPECT_EQ(run.GetActions(),
               "jobs.list select job6\njobs.list selectall 1\njobs.list selectall 0\n"
@@ -60,7 +67,10 @@ TEST(Lists, AreChosenFromAndEdited)
               "ink.units select U1.Amount\nink.cell setValue 60\nink.units select U1.Amount\n"
               "ink.units select U2.Water\nink.cell setValue 88\nink.cell setValue 33\n"
               "ink.units select U2.Water\nink.units select U3.Amount\n"
-              "ink.units select U3.Amount\nink.units select U5.Ink\n");
+              "ink.units select U3.Amount\nink.units select U5.Ink\nink.units select U5.Ink\n"
+              "units.line select cyan\nunits.guards select operator\n"
+              "units.guards select drive\nmonitor.areas select left\n"
+              "register.marks select C1\n");
     const auto changes = [&run](const char* before, const char* after, const Rect& area) {
         return run.GetPicture(before).CountChanges(run.GetPicture(after), area) > 0;
     };
@@ -74,4 +84,8 @@ TEST(Lists, AreChosenFromAndEdited)
     EXPECT_TRUE(changes("ink", "taken", Cell("amount", 1)));
     EXPECT_TRUE(changes("taken", "corrected", Cell("water", 2)));
     EXPECT_FALSE(changes("corrected", "given up", Cell("amount", 1)));
+    EXPECT_TRUE(changes("units", "unlocked", GetPlace("units.cyan")));
+    EXPECT_TRUE(changes("units", "unlocked", GetPlace("units.guards_left")));
+    EXPECT_TRUE(changes("unlocked", "mirrored", GetPlace("units.guards_right"))) << "the same side";
+    EXPECT_TRUE(changes("monitor", "camera", GetPlace("monitor.screen")));
 }

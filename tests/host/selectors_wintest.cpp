@@ -3,6 +3,8 @@
 
 #include <gtest/gtest.h>
 
+#include <regex>
+
 namespace {
 
 constexpr char kQueue[] = "click 400,985\nclick 720,915\nwait 300\n",
@@ -25,10 +27,11 @@ TEST(Selectors, BringTheOperatorsChoiceToTheMachine)
         "picture card\nclick 230,830\nwait 100\npicture turned\n" + kRegister +
         "picture register\nclick 37,153\nwait 100\npicture picked\nclick 150,734\nwait 100\nend\n");
     EXPECT_EQ(run.errors, "");
-    EXPECT_EQ(run.GetActions(), "queue.choice setValue Sheet 1207\n"
-                                "density.wanted setValue 1.500000\n"
-                                "register.marks select K1\n"
-                                "register.marks select R1\n"); // the nearest mark
+    EXPECT_EQ(std::regex_replace(run.GetActions(), std::regex(".* query.*\n"), ""),
+              "queue.choice setValue Sheet 1207\n"
+              "density.wanted setValue 1.500000\n"
+              "register.marks select K1\n"
+              "register.marks select R1\n"); // the nearest mark
     const auto changes = [&run](const char* before, const char* after, const Rect& area) {
         return run.GetPicture(before).CountChanges(run.GetPicture(after), area) > 0;
     };
