@@ -32,7 +32,10 @@ TEST(Pointing, ReachesItemsAndPlacesOfTheSheet)
         Drag("view.sheet", {-114, -82}, {114, 82}) + "picture enlarged\n" +
         At("click", "view.sheet", 100, 0) + "wait 100\npress view.whole\nwait 100\n" +
         "open adjust\nwait 200\n" + Drag("adjust.sheet", {0, 0}, {-126, 63}) +
-        "picture shifted\npress adjust.commit\nwait 200\npicture committed\nend\n");
+        "picture shifted\npress adjust.commit\nwait 200\npicture committed\n" +
+        // The panel ends in the middle of a drag.
+        At("down", "adjust.sheet", 0, 0) + At("move", "adjust.sheet", 50, 50) + "end\n");
+    EXPECT_EQ(run.status, 0);
     EXPECT_EQ(run.errors, "");
     const std::string actions = std::regex_replace(run.GetActions(), std::regex(".* query.*\n"), "");
     EXPECT_EQ(actions, "view.spot deliver 180,60\nview.items select camera_right\n"
@@ -45,6 +48,18 @@ TEST(Pointing, ReachesItemsAndPlacesOfTheSheet)
     EXPECT_GT(run.GetPicture("chosen").CountChanges(run.GetPicture("moved"), sheet), 0);
     EXPECT_GT(run.GetPicture("moved").CountChanges(run.GetPicture("enlarged"), sheet), sheet.dim.w * 100);
     EXPECT_EQ(run.GetPicture("shifted").CountChanges(run.GetPicture("committed"), adjusted), 0);
+}
+
+// From the other side of the press, picture and items stand on their heads.
+TEST(Pointing, ReachesTheSamePlaceOnATurnedDisplay)
+{
+    const ExampleRun run("open view\nwait 200\npicture view\ndirection -1\nwait 200\npicture turned\n" +
+                         At("click", "view.sheet", -227, -76) + "wait 200\nend\n");
+    EXPECT_EQ(run.errors, "");
+    const std::string actions = std::regex_replace(run.GetActions(), std::regex(".* query.*\n"), "");
+    EXPECT_EQ(actions, "view.spot deliver 180,60\nview.items select camera_right\n");
+    const Rect sheet = GetPlace("view.sheet");
+    EXPECT_GT(run.GetPicture("view").CountChanges(run.GetPicture("turned"), sheet), sheet.dim.w * 100);
 }
 
 // The simulated frame answers a calibration with the place that is touched already.
