@@ -128,7 +128,8 @@ void MakeCells(std::string_view rest)
     list->cellFillin = fillin->name;
 }
 
-// Appends `FIELD=V,V,V ...`; returns the number of new entries.
+// Appends `FIELD=V,V,V ...`; returns the number of new entries. A V of the form `@NAME` is the
+// value of that interactor.
 std::size_t AppendEntries(Sequence& sequence, std::string_view text)
 {
     const std::vector<Row> columns = ReadRows(text);
@@ -139,6 +140,12 @@ std::size_t AppendEntries(Sequence& sequence, std::string_view text)
     std::vector<Row> entries;
     for (const auto& [field, values] : columns.front().Fields()) {
         std::vector<std::string> parts = Split(values);
+        for (std::string& part : parts)
+            if (part.starts_with('@')) {
+                const InteractorPtr shown = OnlyInteractor(std::string_view(part).substr(1));
+                Expect(*shown, "istrdisplay istrfillin ianain");
+                part = shown->Value("value");
+            }
         entries.resize(std::max(entries.size(), parts.size()));
         for (std::size_t i = 0; i < parts.size(); ++i)
             entries[i].Set(field, std::move(parts[i]));

@@ -18,7 +18,7 @@
 //                                   holds the states. `row NAME info - ...`: a sequence viewer's information
 //   cells LIST FILLIN               the fields of a list browser can be selected and edited one by one
 //   seq NAME FIRST [FIELD=V,V ...]  replaces all entries of a sequence viewer
-//   add NAME FIELD=V,V ...          appends entries
+//   add NAME FIELD=V,V ...          appends entries; @OTHER stands for the value of OTHER
 //   hold NAME                       requests wait for their answer from now on
 //   answer NAME [CODE]              answers the oldest of them
 //   free NAME                       answers all and holds no more

@@ -510,7 +510,7 @@ TEST_F(ClientTest, EntriesThatArriveMeanwhileAreFetchedOnce)
 
     zeq::machine("hold trend");
     client.Do(iseqviewer_query, first, next, &rows);
-    zeq::machine("add trend Speed=4,5\nfree trend");
+    zeq::machine("new istrdisplay speed\nset speed value 5\nadd trend Speed=4,@speed\nfree trend");
     EXPECT_EQ(client.Told(), "sequence;respond 0;");
     EXPECT_EQ(Written(rows), "1 x;2 -;3 -;");
     first = next;
