@@ -1,6 +1,4 @@
 // Lists that the machine keeps, on the example's pages.
-#include <regex>
-
 #include <gtest/gtest.h>
 
 #include "support/operator.h"

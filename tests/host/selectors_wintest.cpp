@@ -3,8 +3,6 @@
 
 #include <gtest/gtest.h>
 
-#include <regex>
-
 namespace {
 
 constexpr char kQueue[] = "click 400,985\nclick 720,915\nwait 300\n",
@@ -27,7 +25,7 @@ TEST(Selectors, BringTheOperatorsChoiceToTheMachine)
         "picture card\nclick 230,830\nwait 100\npicture turned\n" + kRegister +
         "picture register\nclick 37,153\nwait 100\npicture picked\nclick 150,734\nwait 100\nend\n");
     EXPECT_EQ(run.errors, "");
-    EXPECT_EQ(std::regex_replace(run.GetActions(), std::regex(".* query.*\n"), ""),
+    EXPECT_EQ(run.GetActions(),
               "queue.choice setValue Sheet 1207\n"
               "density.wanted setValue 1.500000\n"
               "register.marks select K1\n"
