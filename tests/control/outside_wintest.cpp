@@ -49,9 +49,12 @@ protected:
     {
         int error = 0;
         if (GetParam()) {
-            m_manager = outside.Start("", "openbox --sm-disable", "", error);
+            // It announces itself before it takes care of windows, and frames that come in between stay
+            // hidden.
+            const std::string ready = files.Path("ready");
+            m_manager = outside.Start("", "openbox --sm-disable --startup \"touch " + ready + '"', "", error);
             EXPECT_EQ(error, 0) << "openbox is missing";
-            EXPECT_TRUE(WaitFor([&] { return XScreen().HasManager(); }));
+            EXPECT_TRUE(WaitFor([&] { return std::filesystem::exists(ready) && XScreen().HasManager(); }));
         }
         m_main = MakeFrame(nullptr, {0, 0, 10, 10}, kPanel);
         panel = MakeFrame(m_main, {0, 0, 800, 600}, kPanel);
