@@ -17,7 +17,7 @@ TEST(StoredJobs, ArePagedAndPrintedAgain)
 
     const ExampleRun run(
         "open stored\nwait 100\npicture top\n" + down + "picture below\n" + up + "picture up\n" + firstItem +
-        "\nwait 100\npicture chosen\npress stored.load\nwait 100\n" +
+        "\nwait 100\npicture chosen\npress stored.load\nwait 100\npicture loading\n" +
         "press stored.none\nwait 100\npicture none\npress stored.all\nwait 100\npicture all\n"
         "machine set stored.jobs items s7,s8\nwait 100\npicture few\n"
         "machine set stored.jobs items\nwait 100\npicture empty\nend\n");
@@ -39,6 +39,7 @@ TEST(StoredJobs, ArePagedAndPrintedAgain)
     EXPECT_FALSE(changes("top", "up", load));
     EXPECT_TRUE(changes("up", "chosen", load)) << "the key comes with the choice";
     EXPECT_FALSE(changes("up", "none", load)) << "and goes with it";
+    EXPECT_TRUE(changes("chosen", "loading", GetPlace("stored.loading"))) << "a lamp is lit meanwhile";
     EXPECT_TRUE(changes("none", "all", load));
     EXPECT_TRUE(changes("all", "few", list));
     EXPECT_FALSE(changes("none", "empty", load));
