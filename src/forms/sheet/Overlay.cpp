@@ -295,9 +295,8 @@ void Overlay::BringCamerasToFront(bool all)
 {
     if (m_ItemCont.m_RectsInactive || !m_DsplObjIsSheet)
         return;
-    for (SheetItem_t* item : m_ItemCont.getItemList())
-        if (all && item->m_IsCamera && item != m_ActiveCamera && item->m_Initialised)
-            item->setToFront();
+    if (all)
+        m_ItemCont.setItemsToFront(true);
     if (m_ActiveCamera)
         m_ActiveCamera->setToFront();
 }
@@ -307,7 +306,7 @@ void Overlay::SetItemsActive(bool active)
     m_ItemCont.m_RectsInactive = !active;
     if (!active || !m_DsplObjIsSheet)
         return;
-    m_ItemCont.setAllItemsToFront();
+    m_ItemCont.setItemsToFront(false);
     if (m_ActiveCamera)
         m_ActiveCamera->setToFront();
 }

@@ -300,37 +300,27 @@ void PfSheet::RequestInitData(IactRep* rep, bool)
 bool PfSheet::ProcessAction(IactRep* rep)
 {
     Trace(rep) << "ProcessAction()" << endl;
-    int result = 0;
-    if (rep == &m_AdjRep) {
-        const auto value = m_AdjValue.Take();
-        if (!value)
-            return false;
-        result = m_AdjRep.client.Deliver(Str(*value));
-    } else if (rep == &m_CtrlRep) {
-        const auto value = m_CtrlValue.Take();
-        if (!value)
-            return false;
-        Str text = *value;
-        if (m_ToolDataType == "rect") {
-            const Point place(*value), half(m_RectDim.w / 2, m_RectDim.h / 2);
-            const lrect sides{place.x - half.x, place.y - half.y, place.x + half.x, place.y + half.y};
-            lrect_to_str(&text, &sides);
-        }
-        result = m_CtrlRep.client.Deliver(text);
-        if (result < 0)
-            m_CtrlValue.Clear();
-    } else {
+    const auto value = rep == &m_CtrlRep  ? m_CtrlValue.Take()
+                       : rep == &m_AdjRep ? m_AdjValue.Take()
+                                          : std::nullopt;
+    if (!value)
         return false;
-    }
-    if (result < 0)
-        ErrLog() << "PfSheet::ProcessAction adaptSheet_deliver response failure" << endl;
-    return result >= 0;
+    auto& pointer = rep == &m_CtrlRep ? m_CtrlRep.client : m_AdjRep.client;
+    if (pointer.Deliver(Str(*value)) >= 0)
+        return true;
+    ErrLog() << "PfSheet::ProcessAction adaptSheet_deliver response failure" << endl;
+    DoActionComplete(rep, -1);
+    return false;
 }
 
 void PfSheet::DoActionComplete(IactRep* rep, int result)
 {
-    if (rep == &m_CtrlRep && result != 0 && !m_CtrlValue.IsPending())
+    if (result == 0)
+        return;
+    if (rep == &m_CtrlRep && !m_CtrlValue.IsPending())
         m_CtrlValue.Clear();
+    else if (rep == &m_AdjRep && !m_DisplayRep.IsIdle())
+        RequestInitData(&m_DisplayRep, true); // the print stands where it was
 }
 
 void PfSheet::loadImage()

@@ -184,7 +184,14 @@ void PfSheet::ProcessPosition(const Point& pressed)
     std::cout << "newval nachher = " << pressed.GetString() << std::endl;
     if (m_CtrlValue.IsPending())
         m_CtrlValue.Clear(); // it was pressed while the machine was away
-    m_CtrlValue.SendNew(SheetToPos(pressed).GetString());
+    const Point place = SheetToPos(pressed);
+    Str text = place.GetString();
+    if (m_ToolDataType == "rect") {
+        const Point half(m_RectDim.w / 2, m_RectDim.h / 2);
+        const lrect sides{place.x - half.x, place.y - half.y, place.x + half.x, place.y + half.y};
+        lrect_to_str(&text, &sides);
+    }
+    m_CtrlValue.SendNew(text);
 }
 
 void PfSheet::ProcessSelection(const Point& pressed)

@@ -137,8 +137,15 @@ void SheetItem_t::updateState() const
     const auto& values = IsSelected() ? m_Cont->m_SelValList : m_Cont->m_DeselValList;
     const std::size_t count =
         std::min({m_Cont->m_SelPropList.size(), m_Cont->m_SelValList.size(), m_Cont->m_DeselValList.size()});
-    for (std::size_t i = 0; i < count && m_Initialised; ++i)
-        SendBoth(m_Cont->m_SelPropList[i], values[i]);
+    if (!m_Initialised)
+        return;
+    // Without debug lines: all items send these when one is chosen.
+    for (std::size_t i = 0; i < count; ++i) {
+        m_Cont->m_widget->SetValue(m_Cont->m_SelPropList[i], addPrefix(m_Name) + cValListSep + values[i]);
+        if (m_HasOverlap)
+            m_Cont->m_widget->SetValue(m_Cont->m_SelPropList[i],
+                                       addPrefix(GetTwinName()) + cValListSep + values[i]);
+    }
 }
 
 RectD SheetItem_t::calcCircularRect() const
@@ -176,7 +183,7 @@ std::vector<Rect> SheetItem_t::GetHitRects() const
     return rects;
 }
 
-// As large as it is shown. The widget enlarges a small one around its middle.
+// As large as it is shown. A small one is enlarged around its middle or away from its corner on the screen.
 Rect SheetItem_t::GetHitRect(const RectD& rect) const
 {
     const Dim shown = m_Cont->calcMinSize(rect, m_Icon);
@@ -185,6 +192,8 @@ Rect SheetItem_t::GetHitRect(const RectD& rect) const
     PointD pos = rect.pos;
     if (m_Cont->m_CenterRects)
         pos += PointD((rect.dim.w - dim.w) / 2, (rect.dim.h - dim.h) / 2);
+    else if (m_Cont->IsTurned())
+        pos += PointD(rect.dim.w - dim.w, rect.dim.h - dim.h);
     return {Round(pos), Dim(RoundHalfUp(dim.w), RoundHalfUp(dim.h))};
 }
 
@@ -208,9 +217,14 @@ void SheetItem_t::SendBoth(const std::string& command, const std::string& fields
         Send(command, GetTwinName(), fields);
 }
 
+std::string SheetItem_t::addPrefix(const std::string& name) const
+{
+    return m_Cont->m_ItemPrefix + '|' + name;
+}
+
 void SheetItem_t::Send(const std::string& command, const std::string& name, const std::string& fields) const
 {
-    std::string value = m_Cont->m_ItemPrefix + "|" + name;
+    std::string value = addPrefix(name);
     const bool hasFields = command != m_Cont->m_CommandRem && !command.starts_with("CN_ITEM_TO_");
     if (hasFields)
         value += cValListSep + fields;
@@ -349,10 +363,10 @@ void SheetItemCont::RefreshPlaces()
         }
 }
 
-void SheetItemCont::setAllItemsToFront()
+void SheetItemCont::setItemsToFront(bool camerasOnly)
 {
     for (const auto& [name, item] : m_Items)
-        if (item->m_Initialised)
+        if (item->m_Initialised && (item->m_IsCamera || !camerasOnly))
             item->setToFront();
 }
 

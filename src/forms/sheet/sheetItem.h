@@ -62,6 +62,7 @@ private:
     void addRect(const std::string& name, const RectD& rect) const;
     void processOverlap();
     std::string GetTwinName() const { return m_Name + "_a"; }
+    std::string addPrefix(const std::string& name) const; // as the widget knows it
     void Change(std::string SheetItem_t::*member, const std::string& value, const char* command);
     void Send(const std::string& command, const std::string& name, const std::string& fields = {}) const;
     void SendBoth(const std::string& command, const std::string& fields = {}) const;
@@ -97,7 +98,7 @@ public:
     SheetItem_t* findClosestItem(const Point& place, bool byZ) const;
 
     void RefreshPlaces(); // another zoom or sheet: all items that are shown
-    void setAllItemsToFront();
+    void setItemsToFront(bool camerasOnly); // in the order of their names
 
     // One mapping for items and touches.
     bool IsTurned() const { return m_DsplDir == -1 && (m_UseDsplDir || m_UseRectDir); }

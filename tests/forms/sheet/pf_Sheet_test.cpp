@@ -123,6 +123,50 @@ TEST_F(Sheet, GivesTheMachineTheTouchedPlace)
     }
 }
 
+TEST_F(Sheet, GivesTheMachineTheDrawnRectangle)
+{
+    const auto form = Show("rect_mode = S_YES\ntool_data_type = rect\nshow_items = S_NO");
+    form->PropSet("AN_SEL_EV_ENABLED", "S_NO");
+    Drag("10,20", "50,40");
+    EXPECT_EQ(Requests(), "spot deliver 10,20,50,40;");
+    Drag("0,10", "60,50");
+    EXPECT_EQ(Requests(), "spot deliver 0,10,60,50;") << "another one with the same middle";
+    Drag("0,10", "60,50");
+    EXPECT_EQ(Requests(), "") << "it has that one";
+    zeq::machine("hold spot");
+    Drag("10,20", "50,40");
+    EXPECT_EQ(Requests(), "spot deliver 10,20,50,40;");
+    zeq::machine("answer spot 7\nfree spot");
+    Drag("10,20", "50,40");
+    EXPECT_EQ(Requests(), "spot deliver 10,20,50,40;") << "it was refused";
+
+    zoom.Raise("CB_ACTIVATED");
+    Drag("-100,-80", "100,80");
+    Drag("-100,-50", "100,50");
+    EXPECT_EQ(Requests(), "spot deliver -20,-10,20,10;") << "enlarged five times";
+}
+
+TEST_F(Sheet, KeepsItsItemsWhileAnswersAreOut)
+{
+    const auto form = Show();
+    zeq::machine("hold sheet\nrow sheet - a Rect=0,0,20,20\nset sheet items b\nfree sheet");
+    EXPECT_EQ(Told("|a"), "sheet.CN_REMOVE_ITEM=|a;");
+    for (const bool isOpenedAgain : {false, true}) {
+        zeq::machine("hold sheet\nset sheet items b,c\nrow sheet - c Rect=0,0,20,20");
+        display.Hide();
+        if (isOpenedAgain)
+            display.Show(false);
+        zeq::machine("free sheet");
+        Told();
+        display.Show(false);
+        Told();
+        zeq::machine("row sheet - b Rect=100,60,200,110\nrow sheet - c Rect=10,0,30,20");
+        EXPECT_EQ(Told("POS"), "sheet.CN_ITEM_POS=|b,150,85;sheet.CN_ITEM_POS=|c,20,10;");
+        zeq::machine("row sheet - b Rect=100,50,200,100\nset sheet items b");
+        EXPECT_EQ(Told("REMOVE"), "sheet.CN_REMOVE_ITEM=|c;");
+    }
+}
+
 TEST_F(Sheet, CommitsTheShiftThatThePictureShows)
 {
     const auto form = Show("adjust_mode = S_YES\niact_name_adj = adjust\niact_name_ctrl = ");
@@ -139,6 +183,12 @@ TEST_F(Sheet, CommitsTheShiftThatThePictureShows)
     EXPECT_EQ(Middle(), "10,136") << "goes on from there";
     cancel.Raise("CB_ACTIVATED");
     EXPECT_EQ(Middle(), "10,135");
+    zeq::machine("hold adjust");
+    higher.Raise("CB_ACTIVATED");
+    commit.Raise("CB_ACTIVATED");
+    EXPECT_EQ(Requests(), "adjust deliver 0,1;");
+    zeq::machine("answer adjust 7\nfree adjust");
+    EXPECT_EQ(Middle(), "245,145") << "refused: the print stands where the machine has it";
 
     // A drag in the enlarged picture, in many short ways
     zoom.Raise("CB_ACTIVATED");

@@ -130,6 +130,14 @@ TEST_F(SheetItems, AreNeverTooSmallToHit)
     items.m_ZoomScale = {5, 5};
     EXPECT_EQ(items.findClosestItem({111, 102}, false), &large);
     EXPECT_EQ(items.findClosestItem({103, 102}, false), &small);
+
+    // Places may count from the corner. Small items then grow downwards on the screen, turned or not.
+    items.m_ZoomScale = {1, 1};
+    items.m_CenterRects = false;
+    items.m_UseRectDir = true;
+    EXPECT_EQ(items.findClosestItem({117, 117}, false), &small);
+    items.m_DsplDir = -1;
+    EXPECT_EQ(items.findClosestItem({117, 117}, false), &large);
 }
 
 TEST_F(SheetItems, AreChosenByPlaceOrInTurn)
