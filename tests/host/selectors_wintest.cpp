@@ -10,7 +10,7 @@ constexpr char kQueue[] = "click 400,985\nclick 720,915\nwait 300\n",
                kCard[] = "click 240,985\nclick 400,915\nwait 300\n",
                kRegister[] = "click 400,985\nclick 240,915\nwait 300\n";
 
-const Rect kRow{325, 645, 950, 150}, kAbovePlace{15, 335, 290, 70}, kItem{273, 90, 140, 140},
+const Rect kRow{645, 645, 630, 150}, kAbovePlace{15, 245, 450, 150}, kItem{273, 90, 140, 140},
     kHeadline{15, 90, 470, 70}, kMark{965, 165, 310, 70};
 
 } // namespace
@@ -18,15 +18,18 @@ const Rect kRow{325, 645, 950, 150}, kAbovePlace{15, 335, 290, 70}, kItem{273, 9
 TEST(Selectors, BringTheOperatorsChoiceToTheMachine)
 {
     const std::string nextPage = "click 1239,720\n";
+    std::string lastPage;
+    for (int page = 0; page < 5; ++page)
+        lastPage += nextPage;
     const ExampleRun run(
-        kQueue + ("picture queue\n" + nextPage) + nextPage + "picture end\n" + nextPage +
-        "picture still\nclick 160,450\nwait 100\npicture inserted\n" + kDensity +
+        kQueue + ("picture queue\n" + lastPage) + "picture end\n" + nextPage +
+        "picture still\nclick 240,435\nwait 100\npicture inserted\n" + kDensity +
         "picture density\nclick 444,160\nwait 100\npicture stepped\n" + kCard +
         "picture card\nclick 230,830\nwait 100\npicture turned\n" + kRegister +
         "picture register\nclick 37,153\nwait 100\npicture picked\nclick 150,734\nwait 100\nend\n");
     EXPECT_EQ(run.errors, "");
     EXPECT_EQ(run.GetActions(),
-              "queue.choice setValue Sheet 1207\n"
+              "queue.next setValue q1207\n"
               "density.wanted setValue 1.500000\n"
               "register.marks select K1\n"
               "register.marks select R1\n"); // the nearest mark

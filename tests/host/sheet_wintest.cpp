@@ -18,15 +18,15 @@ picture back
 open faults
 wait 300
 picture faults
-machine set faults.marks value new,300,0,10,10,ColFault
+machine row faults.sheets RectTable f1191 RectName=scratch Rect=-375,115,-285,145 RectColor=slight / RectName=spot Rect=-6,-6,6,6 RectColor=slight
 wait 100
-picture more
+picture moved_fault
 end
 )"));
     EXPECT_EQ(run.errors, "");
 
-    // Both sheets are 1000 mm wide.
-    const Rect sheet = GetPlace("samples.sheet"), faults = GetPlace("faults.sheet");
+    // All sheets are 1000 mm wide.
+    const Rect sheet = GetPlace("samples.sheet");
     const Picture waits = run.GetPicture("waits"), moved = run.GetPicture("moved");
     const Point middle(sheet.pos.x + sheet.dim.w / 2, sheet.pos.y + 2 + (sheet.dim.h - 38) / 2);
     const auto around = [&](double mm) {
@@ -37,13 +37,15 @@ end
     EXPECT_EQ(waits.CountChanges(moved, around(0)), 0);
     EXPECT_GT(moved.CountChanges(run.GetPicture("back"), sheet), 10000);
 
-    const int strip = faults.pos.y + faults.dim.h - 35;
-    const Picture before = run.GetPicture("faults"), after = run.GetPicture("more");
+    // The strip of the first faulty sheet. One of its two faults has moved.
+    const Point list = GetPlace("faults.list").pos;
+    const Picture before = run.GetPicture("faults"), after = run.GetPicture("moved_fault");
     const auto at = [&](double mm) {
-        return Rect(faults.pos.x + static_cast<int>((mm / 1000 + 0.5) * faults.dim.w) - 10, strip - 10, 20,
-                    20);
+        return Rect(list.x + 10 + static_cast<int>((mm / 1000 + 0.5) * 1090) - 10, list.y + 323, 20, 20);
     };
-    EXPECT_EQ(before.CountChanges(after, at(300)), 400);
-    EXPECT_EQ(before.CountChanges(after, at(-310)), 0);
-    EXPECT_EQ(before.At(at(120).pos.x + 10, strip), after.At(at(300).pos.x + 10, strip));
+    EXPECT_EQ(before.CountChanges(after, at(330)), 400);
+    EXPECT_EQ(before.CountChanges(after, at(0)), 400);
+    EXPECT_EQ(before.CountChanges(after, at(-330)), 0);
+    EXPECT_EQ(before.At(at(330).GetCenter().x, at(330).GetCenter().y),
+              after.At(at(0).GetCenter().x, at(0).GetCenter().y));
 }

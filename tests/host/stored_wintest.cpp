@@ -61,3 +61,58 @@ TEST(SampledSheets, ShowTheirMarksOrTheirPictures)
                                         std::pair("below", "chosen"), std::pair("chosen", "pictures")})
         EXPECT_GT(run.GetPicture(before).CountChanges(run.GetPicture(after), list), 100) << after;
 }
+
+TEST(WaitingSheets, MoveWithThePlaceForTheNextOne)
+{
+    const ExampleRun run("open queue\nwait 300\npicture start\n"
+                         "press queue.down\nwait 100\npicture below\n"
+                         "press queue.up\nwait 100\npicture again\n"
+                         "press queue.back\nwait 100\npicture last\n"
+                         "press queue.down\nwait 100\npicture still\n"
+                         "press queue.up\nwait 100\n"
+                         "machine set queue.sheets cursor q1207\nwait 100\npicture moved\nend\n");
+    EXPECT_EQ(run.errors, "");
+    EXPECT_EQ(run.GetActions(), "queue.sheets setCursor q1208\n"
+                                "queue.sheets setCursor q1207\n"
+                                "queue.back activate\n"
+                                "queue.sheets setCursor q1219\n");
+    const Rect list = GetPlace("queue.place"), bar = GetPlace("queue.bar");
+    const auto changes = [&run](const char* before, const char* after, const Rect& area) {
+        return run.GetPicture(before).CountChanges(run.GetPicture(after), area) > 0;
+    };
+    for (const Rect& area : {list, bar}) {
+        EXPECT_TRUE(changes("start", "below", area));
+        EXPECT_FALSE(changes("start", "again", area));
+        EXPECT_TRUE(changes("again", "last", area));
+        EXPECT_FALSE(changes("last", "still", area));
+        EXPECT_FALSE(changes("start", "moved", area)) << "the machine moves the place, too";
+    }
+}
+
+TEST(FaultySheets, LetOneOfTheirPicturesBeChosen)
+{
+    // The pictures of the first sheet that shows. It has three after one step, and two before.
+    const Rect list = GetPlace("faults.list");
+    const auto picture = [&list](int column) {
+        return Rect(list.pos.x + 15 + column * 361, list.pos.y + 15, 356, 267);
+    };
+    const auto choose = [&](int column) { return "click " + picture(column).GetCenter().GetString() + '\n'; };
+    const ExampleRun run("open faults\nwait 500\npress faults.down\nwait 200\npicture start\n" + choose(2) +
+                         "wait 100\npicture right\n" + choose(1) +
+                         "wait 100\npicture center\npress faults.up\nwait 100\n" + choose(0) +
+                         "wait 100\npress faults.down\nwait 100\npicture other\nend\n");
+    EXPECT_EQ(run.errors, "");
+    EXPECT_EQ(run.GetActions(), "faults.sheets select f1137.3\n"
+                                "faults.sheets select f1137.2\n"
+                                "faults.sheets select f1191.1\n");
+    const Picture start = run.GetPicture("start");
+    const auto isMarked = [&](const char* name, int column) {
+        return start.CountChanges(run.GetPicture(name), picture(column)) > 0;
+    };
+    for (int column = 0; column < 3; ++column) {
+        SCOPED_TRACE(column);
+        EXPECT_EQ(isMarked("right", column), column == 2);
+        EXPECT_EQ(isMarked("center", column), column == 1);
+        EXPECT_FALSE(isMarked("other", column)) << "a picture of another sheet is chosen";
+    }
+}
