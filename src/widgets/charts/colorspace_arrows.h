@@ -16,8 +16,6 @@ struct BorderPoints
 {
     Point start; // on the lower edge, or else on the right one
     Point end;   // on the upper edge, or else on the left one
-
-    bool operator==(const BorderPoints&) const = default;
 };
 BorderPoints CalculateLinePoints(double x1, double y1, double x2, double y2, const Dim& canvas);
 
@@ -26,8 +24,6 @@ struct DirectionArrow
 {
     Point tip, second, third;
     int colour; // the number of its colour, from 0: upper right, upper left, lower left, lower right
-
-    bool operator==(const DirectionArrow&) const = default;
 };
 
 // At the start and at the end of the line.
