@@ -133,6 +133,41 @@ TEST_F(ColormeasTest, ReportsAPressOnEachPart)
     }
 }
 
+TEST_F(ColormeasTest, StandsThatAPressTakesItsDialogAway)
+{
+    enum { kClosed, kOpenedAgain, kDeleted };
+    for (const ColormeasPart part : {kRangeBarE, kColorSpace, kLabelColReal})
+        for (const int end : {kClosed, kOpenedAgain, kDeleted}) {
+            SCOPED_TRACE(std::to_string(part) + ' ' + std::to_string(end));
+            WidgetBase* const dialog = window.Make(ContainerWidget, "dialog", {{nDimension, "400,300"}});
+            WidgetBase* const large =
+                window.Make(ColormeasWidget::Dscr, "large", {{nFillColor, "ColWhite"}}, dialog);
+            Send(large, kMeasured);
+            const wxImage picture = Picture(large);
+            window.react["large.CB_ACTIVATED"] = [&] {
+                window.react.clear();
+                dialog->Unactivate();
+                if (end == kDeleted)
+                    pTheWidgetFactory->Destroy(dialog);
+                if (end == kOpenedAgain) {
+                    dialog->Activate();
+                    dialog->Show(true);
+                }
+            };
+            window.Press(large, Middle(part));
+            window.Dispatch();
+            EXPECT_TRUE(window.react.empty());
+            EXPECT_EQ(window.told.Take(), "large.CB_ACTIVATED;");
+            if (end == kOpenedAgain) {
+                EXPECT_EQ(CountChanges(picture, Picture(large)), 0);
+                window.Press(large, Middle(part));
+                EXPECT_EQ(window.told.Take(), "large.CB_ACTIVATED;");
+            }
+            if (end != kDeleted)
+                window.root->DestroyChild(dialog);
+        }
+}
+
 TEST_F(ColormeasTest, SurvivesBadInput)
 {
     Send(display, kMeasured);
