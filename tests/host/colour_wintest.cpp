@@ -1,31 +1,97 @@
 // The colour pages of the example.
+#include <algorithm>
+#include <cmath>
+
 #include <gtest/gtest.h>
 
 #include "support/operator.h"
 #include "support/panel_run.h"
 
+namespace {
+
+// The display of a measurement keeps together in its middle: places are sixtieths of its smaller side from
+// there. The reference stands at 6,3, and 16.5 are the tolerance.
+unsigned At(const Picture& picture, const std::string& display, double x, double y)
+{
+    const Rect place = GetPlace(display);
+    const double share = std::min(place.dim.w, place.dim.h) / 60.0;
+    const Point middle = place.GetCenter();
+    return picture.At(middle.x + std::lround(x * share), middle.y + std::lround(y * share));
+}
+
+unsigned BarE(const Picture& picture, const std::string& display)
+{
+    return At(picture, display, -27, 24);
+}
+
+constexpr unsigned kGood = 0x96ffaa, kNearly = 0xffffaa, kBad = 0xffaaaa;
+
+} // namespace
+
 TEST(Colour, IsJudgedByTheLastMeasurementAndTheToleranceInForce)
 {
-    const ExampleRun run(Operate("open measure\nwait 200\npicture good\n"
-                                 "press measure.take\nwait 300\npicture near\n"
-                                 "machine set measure.tolerance value 200\nwait 200\npicture tighter\n"
-                                 "machine set measure.device value S_NO\nwait 200\npicture away\nend\n"));
+    const std::string page = "measure.display", large = "closeup.display";
+    const ExampleRun run(R"(open measure
+wait 200
+picture good
+press measure.take
+wait 200
+picture near
+press measure.limit
+type keypad.Value 2.0
+press keypad.Ok
+wait 200
+picture tighter
+press measure.display
+wait 200
+picture large
+press closeup.display
+press measure.display
+wait 200
+picture again
+press closeup.close
+press measure.cmc
+press measure.display
+wait 200
+picture cmc
+machine set press.state value STARTING
+wait 200
+press measure.ab
+machine set measure.device value AWAY
+wait 200
+picture away
+press measure.display
+wait 200
+picture covered
+end
+)");
     EXPECT_EQ(run.errors, "");
-    // The lower end of the bar for delta E
-    const Rect display = GetPlace("measure.display");
-    const Point bar(display.pos.x + 470 - 29 * 780 / 60 + 26, display.pos.y + 390 + 25 * 780 / 60 - 10);
-    const auto at = [&](const char* picture) { return run.GetPicture(picture).At(bar.x, bar.y); };
-    EXPECT_EQ(at("good"), 0x96ffaau);
-    EXPECT_EQ(at("near"), 0xffffaau);
-    EXPECT_EQ(at("tighter"), 0xffaaaau);
-    EXPECT_EQ(at("away"), 0xc4c8ccu);
+    EXPECT_EQ(run.GetActions(), "measure.take activate\n"
+                                "measure.limit setValue 200.000000\n"
+                                "measure.by_cmc activate\n"
+                                "measure.by_ab activate\n");
+    const Picture tighter = run.GetPicture("tighter"), first = run.GetPicture("large");
+    EXPECT_EQ(BarE(run.GetPicture("good"), page), kGood);
+    EXPECT_EQ(BarE(run.GetPicture("near"), page), kNearly);
+    EXPECT_EQ(BarE(tighter, page), kBad);
+
+    // The measured point lies 1.6 to the left and 1.0 above.
+    EXPECT_EQ(At(tighter, page, 6 - 13.2, 3 - 8.25), 0x000000u);
+    EXPECT_EQ(At(first, large, 6 - 13.2, 3 - 8.25), 0x000000u);
+    EXPECT_EQ(BarE(first, large), kBad);
+    EXPECT_EQ(first.CountChanges(run.GetPicture("again")), 0);
+    EXPECT_EQ(At(run.GetPicture("cmc"), large, 6 - 8.25, 3 - 5.16), 0x000000u);
+    EXPECT_EQ(BarE(run.GetPicture("cmc"), large), kGood);
+
+    const Picture away = run.GetPicture("away");
+    EXPECT_EQ(BarE(away, page), 0xd4d7dau);
+    EXPECT_EQ(away.CountChanges(run.GetPicture("covered")), 0);
 }
 
 TEST(Colour, PlaneShowsItsItemsAndFollowsTheZoom)
 {
-    const ExampleRun run(
-        Operate("open canvas\nwait 200\npicture whole\nhold canvas.half\nwait 200\npicture half\n"
-                "up\nwait 200\npicture again\nopen help\nopen canvas\nwait 200\npicture back\nend\n"));
+    const ExampleRun run("open canvas\nwait 200\npicture whole\nhold canvas.half\nwait 200\npicture half\n"
+                         "up\nwait 200\npicture again\nopen help\nopen canvas\nwait 200\npicture back\nend\n");
     EXPECT_EQ(run.errors, "");
     const Rect plane = GetPlace("canvas.plane");
     const Point middle = plane.GetCenter();

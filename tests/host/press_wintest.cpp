@@ -112,6 +112,16 @@ TEST(Press, StopsFromTheDialogsThatCoverItsStopKey)
     EXPECT_EQ(run.GetPicture("keypad").CountChanges(run.GetPicture("wash")), 0);
 }
 
+TEST(Press, StopsFromTheDialogsOfOtherPages)
+{
+    const std::string start = "open run\npress run.start\ntype code.Value 4711\npress code.Ok\n";
+    const ExampleRun run(start + "open measure\npress measure.display\npress closeup.stop\n" + start +
+                         "open login\npress login.password\npress password.stop\nend\n");
+    EXPECT_EQ(run.errors, "");
+    EXPECT_EQ(run.GetActions(), "press.start activate\npress.stop activate\n"
+                                "press.start activate\npress.stop activate\n");
+}
+
 TEST(Press, ShowsNoValueThatTheMachineDoesNotGive)
 {
     const std::string close = "machine close press.speed\nmachine close press.target\nwait 100\n";
