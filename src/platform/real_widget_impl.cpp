@@ -173,7 +173,7 @@ void RealWidgetImpl::SetPlace(const Point& position, const Dim& size)
     // The toolkit can't place a window that ends beyond the range of int.
     const wxRect place = LimitedBox(position.x, position.y, std::max(size.w, 0), std::max(size.h, 0));
     if (place != nativeWindow->GetRect())
-        nativeWindow->SetSize(place, wxSIZE_ALLOW_MINUS_ONE);
+        PlaceWindow(nativeWindow, place);
 }
 
 bool XopOwner::IsPresent() const

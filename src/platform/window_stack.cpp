@@ -78,6 +78,19 @@ void TellShown(wxWindow* window, bool shown)
             TellShown(child, shown && child->IsShown());
 }
 
+void PlaceWindow(wxWindow* window, const wxRect& place)
+{
+    window->SetSize(place, wxSIZE_ALLOW_MINUS_ONE);
+    if (window->IsTopLevel())
+        return;
+    // The toolkit leaves a window without width or height where it was, and in sight.
+    GtkWidget* const handle = window->GetHandle();
+    const bool wasSeen = gtk_widget_get_mapped(handle);
+    gtk_widget_set_child_visible(handle, !place.IsEmpty());
+    if (wasSeen && place.IsEmpty())
+        window->CallAfter([window] { TellShown(window, false); });
+}
+
 void BringToFront(wxWindow* window)
 {
     wxWindow* parent = window->GetParent();
@@ -99,7 +112,7 @@ void BringToFront(wxWindow* window)
     const wxRect place = window->GetRect();
     window->Reparent(HiddenFrame());
     window->Reparent(parent);
-    window->SetSize(place, wxSIZE_ALLOW_MINUS_ONE);
+    PlaceWindow(window, place);
     window->Raise();
     // The toolkit has made all windows in it anew: none hears the release of a press any more.
     TellShown(window, false);

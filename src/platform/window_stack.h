@@ -4,6 +4,7 @@
 
 #include "foundation/geometry.h"
 
+class wxRect;
 class wxWindow;
 
 // Where native windows stand: on the screen, in front of each other, and out of sight until their end.
@@ -14,6 +15,9 @@ Point ScreenPosition(const wxWindow* window);
 // Tells a window and all below it, but no frames, that they were shown or hidden: the toolkit tells only the
 // one that it happened to. Who hears of it may take down any of them.
 void TellShown(wxWindow* window, bool shown);
+
+// Within its parent. A press on a window that loses its width or height ends.
+void PlaceWindow(wxWindow* window, const wxRect& place);
 
 // Among the windows of the same parent. Frames take along what floats on them.
 void BringToFront(wxWindow* window);

@@ -72,6 +72,27 @@ TEST_F(HalvesTest, TakeSizePlaceAndColourFromTheirAttributes)
     }
 }
 
+TEST_F(HalvesTest, AreGoneWithoutWidthOrHeight)
+{
+    WidgetBase* panel =
+        window.Make(ContainerWidget, "panel", {{nDimension, "100,100"}, {nFillColor, "255,0,0"}});
+    window.Make(ContainerWidget, "above", {{nDimension, "10,10"}});
+    for (const char* size : {"0,0", "0,100", "100,-1"}) {
+        SCOPED_TRACE(size);
+        EXPECT_EQ(ScreenPixel({50, 50}), *wxRED);
+        window.Hold(panel, {50, 50});
+        window.told.Take();
+        panel->PropSet(nDimension, size);
+        EXPECT_NE(ScreenPixel({50, 50}), *wxRED);
+        EXPECT_EQ(window.told.Take("RELEASED"), "panel.CB_RELEASED;");
+        window.Release();
+        panel->ToFront();
+        EXPECT_NE(ScreenPixel({50, 50}), *wxRED);
+        panel->ToBack();
+        panel->PropSet(nDimension, "100,100");
+    }
+}
+
 TEST_F(HalvesTest, NeedTheirParentsWindow)
 {
     const struct
