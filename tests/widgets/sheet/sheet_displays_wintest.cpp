@@ -1,5 +1,7 @@
+#include "pf/pfsocket.h"
 #include "support/widget_window.h"
 #include "widgets/class_table.h"
+#include "widgets/selectors/wselector.h"
 #include "widgets/sheet/werrordisplay.h"
 #include "widgets/sheet/wposdisplay.h"
 
@@ -130,7 +132,7 @@ TEST_F(SheetDisplays, ShowFaultsAndTellWhichPictureWasPressed)
     {
         wxPoint point;
         const char* column;
-    } cases[] = {{{300, 160}, "2"}, {{100, 160}, ""}, {{205, 160}, "2"}, {{500, 160}, ""}};
+    } cases[] = {{{300, 160}, "2"}, {{100, 160}, ""}, {{205, 160}, "2"}, {{200, 160}, "2"}, {{500, 160}, ""}};
     window.told.Take();
     for (const auto& [point, column] : cases) {
         window.Press(fault, point);
@@ -141,31 +143,115 @@ TEST_F(SheetDisplays, ShowFaultsAndTellWhichPictureWasPressed)
 
 TEST_F(SheetDisplays, TakeAnyText)
 {
-    for (WidgetBase* widget : {MakePosDisplay(), MakeErrorDisplay()}) {
-        SCOPED_TRACE(widget->GetClassName());
-        for (const CommDef& command : widget->Description().comms)
-            for (const char* text :
-                 {"", ",", "1", "1,a", "1,a,2000000000,-2000000000,2000000000,2000000000,no,no",
-                  "a,2000000000,0,2000000000,1,no", "1,a,x,y,z"})
-                widget->DoCommand(command.name, text);
-        for (const char* text : {"", "no", "0,0", "-5,-5", "2000000000,2000000000", "1,1"})
-            for (const WidgetPropDscr& row : widget->Description().props) {
-                widget->PropSet(row.prop.name, text);
-                window.Get(widget, row.prop.name);
-            }
-        window.Dispatch();
-    }
+    for (WidgetBase* widget : {MakePosDisplay(), MakeErrorDisplay()})
+        for (const char* value : {"400,300", "", "no", "0,0", "-5,-5", "2000000000,2000000000", "1,1"}) {
+            SCOPED_TRACE(widget->GetClassName() + ' ' + value);
+            for (const WidgetPropDscr& row : widget->Description().props)
+                if (row.prop != PropVisible && row.prop.Name() != nPosDisplayBmpMode) {
+                    widget->PropSet(row.prop.name, value);
+                    window.Get(widget, row.prop.name);
+                }
+            for (const CommDef& command : widget->Description().comms)
+                for (const char* text :
+                     {"", ",", "1", "1,a", "1,b,2000000000,-2000000000,2000000000,2000000000,no,no",
+                      "b,2000000000,0,2000000000,1,no", "1,a,x,y,z",
+                      "1,c,0,0,10,10,0xff0000,S_LINE_SOLID,1,2"})
+                    widget->DoCommand(command.name, text);
+            window.Dispatch();
+            widget->PropSet(nVisible, nNo);
+            widget->PropSet(nVisible, nYes);
+            EXPECT_TRUE(widget->GetReal()->IsCreated());
+            window.Dispatch();
+        }
 }
 
-TEST_F(SheetDisplays, MayGoInTheirOwnCallback)
+TEST_F(SheetDisplays, MayCloseTheirDialogFromEachCallback)
 {
-    for (const bool isPosDisplay : {true, false}) {
-        WidgetBase* const widget = isPosDisplay ? MakePosDisplay() : MakeErrorDisplay();
-        window.react[widget->GetName() + ".CB_ACTIVATED"] = [&] {
-            window.root->RemoveChild(widget);
-            pTheWidgetFactory->Destroy(widget);
-        };
-        window.Press(widget, {200, 100});
+    const struct
+    {
+        bool isPosDisplay;
+        const char* event;
+        wxPoint point;
+    } cases[] = {
+        {true, nCBPressed, {200, 133}},     {true, nCBPressedLong, {200, 133}},
+        {true, nCBPressedLong, {200, 280}}, {true, nCBActivated, {200, 133}},
+        {false, nCBActivated, {100, 160}}, // a picture
+        {false, nCBActivated, {7, 160}},   // its frame
+        {false, nCBActivated, {100, 340}}, // a text
+        {false, nCBActivated, {100, 378}}, // the strip
+        {false, nCBActivated, {200, 160}}, // the ground
+    };
+    enum { Closed, OpenedAgain, Deleted };
+    for (const auto& [isPosDisplay, event, point] : cases)
+        for (const int end : {Closed, OpenedAgain, Deleted}) {
+            SCOPED_TRACE(std::string(event) + ' ' + std::to_string(point.x) + ',' + std::to_string(point.y) +
+                         ' ' + std::to_string(end));
+            WidgetBase* const widget = isPosDisplay ? MakePosDisplay() : MakeErrorDisplay();
+            if (isPosDisplay) {
+                widget->PropSet(nTimerEnable, nYes);
+                widget->PropSet(nLongpressedTime, "4");
+            }
+            bool isRaised = false;
+            window.react[widget->GetName() + '.' + event] = [&] {
+                window.react.clear();
+                isRaised = true;
+                if (end == Deleted) {
+                    window.root->RemoveChild(widget);
+                    pTheWidgetFactory->Destroy(widget);
+                    return;
+                }
+                widget->PropSet(nVisible, nNo);
+                if (end == OpenedAgain)
+                    widget->PropSet(nVisible, nYes);
+            };
+            window.Hold(widget, point);
+            window.Dispatch(event == std::string(nCBPressedLong) ? 400 : 0);
+            window.Release();
+            window.Dispatch();
+            EXPECT_TRUE(isRaised);
+            if (end == OpenedAgain) {
+                EXPECT_EQ(window.Pixel(widget, isPosDisplay ? wxPoint(1, 1) : wxPoint(3, 3)),
+                          wxColour(200, 200, 200));
+            }
+            if (end != Deleted)
+                window.root->DestroyChild(widget);
+        }
+}
+
+// A form fills an item before the item has a size, and shows pictures at first.
+TEST_F(SheetDisplays, ShowAllMarksThatAnItemWasGiven)
+{
+    pTheWidgetFactory->Register({&SelectorWidget::Dscr, RealContainer::create});
+    WidgetBase* const list =
+        window.Make(SelectorWidget::Dscr, "list",
+                    {{nDimension, "400,300"}, {"AN_ITEM_CLASS", nCPosDisplay}, {"AN_ITEM_DIM", "300,238"}});
+    const auto send = [list](std::initializer_list<std::pair<const char*, const char*>> values) {
+        for (const auto& [name, value] : values)
+            EXPECT_TRUE(list->GetChildSocket("a")->SetValue(name, std::string(value))) << name;
+    };
+    const auto place = [&](const wxColour& colour) {
         window.Dispatch();
-    }
+        return PlaceOf(window.frame->Picture(window.Native(list)), colour);
+    };
+    list->DoCommand("CN_ADD_ITEM", "a");
+    const datacont picture = Picture(60, 40, 0);
+    send({{nPosDisplayBmpMode, nYes},
+          {"AN_SHEET_DIM", "300,200"},
+          {"CN_ADD_RECT", "1,0,-100,0,30,20,0xff0000,S_LINE_SOLID"},
+          {"CN_ADD_RECT", "1,1,100,0,30,20,0x0000ff,S_LINE_SOLID"}});
+    list->GetChildSocket("a")->SetValue(nImageData, &picture);
+    list->DoCommand("CN_VIEW_ITEM_FIRST", "a");
+    EXPECT_TRUE(place(kRed).IsEmpty());
+    send({{nPosDisplayBmpMode, nNo}});
+    const wxRect red = place(kRed), blue = place(kBlue);
+    EXPECT_FALSE(red.IsEmpty());
+    EXPECT_EQ(red.y, blue.y);
+    EXPECT_LT(red.x, blue.x);
+
+    // The next answer: one mark has moved to where the other one was, which is gone.
+    send({{"CN_REMOVE_RECT", "1,0"},
+          {"CN_REMOVE_RECT", "1,1"},
+          {"CN_ADD_RECT", "1,0,100,0,30,20,0xff0000,S_LINE_SOLID"}});
+    EXPECT_EQ(place(kRed), blue);
+    EXPECT_TRUE(place(kBlue).IsEmpty());
 }
