@@ -12,6 +12,7 @@ const ChartSteps kMeasured = {
     {"AN_DELTA_E", "1.4"},
     {"AN_DELTA_L", "-0.6"},
     {"AN_E_TYP", "cmc"},
+    {nFillColor, "ColWhite"},
     {"AN_HISTORY", "5"},
     {"AN_LABEL", "\\Magenta"},
     {"AN_REAL_COLOR", "200,90,80"},
@@ -23,7 +24,7 @@ const ChartSteps kMeasured = {
     {nDimension, "400,300"},
 };
 
-const wxColour kGood(150, 255, 170), kNearly(255, 255, 170), kBad(255, 170, 170);
+const wxColour kGood(150, 255, 170), kNearly(255, 255, 170), kBad(255, 170, 170), kEmpty(0, 0, 0);
 
 class ColormeasTest : public ChartTest
 {
@@ -60,6 +61,7 @@ TEST_F(ColormeasTest, ShowsTheSameValuesAlikeInWhateverWayTheyCome)
                                {"AN_DELTA_E", "9"},
                                {"AN_DELTA_L", "7"},
                                {"AN_E_TYP", "ab"},
+                               {nFillColor, "ColBlue"},
                                {"AN_HISTORY", "9"},
                                {"AN_LABEL", "\\Cyan"},
                                {"AN_REF_COLOR", "0,0,99"},
@@ -85,6 +87,13 @@ TEST_F(ColormeasTest, ShowsTheSameValuesAlikeInWhateverWayTheyCome)
                 display->UpdateEnable(true);
             EXPECT_EQ(CountChanges(picture, Picture(display)), 0);
         }
+
+    WidgetBase* const fresh = pTheWidgetFactory->Create(nCColorMeas, &window.dialog, "fresh");
+    Send(fresh, kMeasured);
+    window.root->AddChild(fresh);
+    fresh->Activate();
+    fresh->Show(false);
+    EXPECT_EQ(CountChanges(picture, Picture(fresh)), 0);
     EXPECT_EQ(log.Take(), "");
 }
 
@@ -99,7 +108,8 @@ TEST_F(ColormeasTest, JudgesByTheToleranceInForce)
         {"AN_TOLERANCE", "120", kBad, kBad},      {"AN_TOLERANCE", "250", kGood, kGood},
         {"AN_TOL2SCALE", "50", kNearly, kNearly}, {"AN_TOL2SCALE", "100", kGood, kGood},
         {"AN_TOLERANCE", "150", kBad, kBad}, // reached, not near
-        {"AN_TOL2SCALE", "900", kBad, kBad},
+        {"AN_TOL2SCALE", "900", kBad, kBad},      {"AN_TOLERANCE", "0", kEmpty, kEmpty},
+        {"AN_TOLERANCE", "-250", kEmpty, kEmpty},
     };
     Send(display, {{"AN_DELTA_E", "1.5"}, {"AN_DELTA_L", "1.5"}});
     for (const auto& [name, value, barE, barL] : steps) {
@@ -123,6 +133,19 @@ TEST_F(ColormeasTest, PlacesTheMeasuredColourBesideItsReference)
                    {"AN_AB_REF_VAL", "90000000,20000"},
                    {"AN_AB_REAL_VAL", "1,90000100,20000"}});
     EXPECT_EQ(At(41, 0), *wxBLACK); // strong colours stay apart
+}
+
+// Neither the tolerance turns nor arrows appear for what is too small to be seen.
+TEST_F(ColormeasTest, ShowsReferencesAlikeThatLieTogether)
+{
+    Send(display, kMeasured);
+    for (const auto& [first, second] :
+         {std::pair("0,20000", "1,20000"), std::pair("0,-20000", "-1,-20000"), std::pair("0,0", "9,0")}) {
+        Send(display, {{"AN_AB_REF_VAL", first}});
+        const wxImage picture = Picture(display);
+        Send(display, {{"AN_AB_REF_VAL", second}});
+        EXPECT_LT(CountChanges(picture, Picture(display)), 50) << first;
+    }
 }
 
 TEST_F(ColormeasTest, ReportsAPressOnEachPart)
