@@ -45,14 +45,15 @@ TEST(Lists, AreChosenFromAndEdited)
         "picture refused\nmachine set jobs.list items job3,job4,job21\nmachine row jobs.list - job21 "
         "Text=New\n"
         "machine set jobs.list enable 0\nwait 200\npicture fewer\n" +
-        Press(Job(2)) + "machine set jobs.list enable 1\n" + "open ink\nwait 300\npicture ink\n" +
-        Press(Cell("amount", 1)) + "type keypad.Value C60\npress keypad.Ok\nwait 300\npicture taken\n" +
-        Press(Cell("water", 2)) +
+        Press(Job(2)) + "machine set jobs.list enable 1\nopen ink\nwait 300\npicture printer\n" +
+        Press(Cell("amount", 1)) + "login\nopen ink\nwait 300\npicture ink\n" + Press(Cell("amount", 1)) +
+        "type keypad.Value C60\npress keypad.Ok\nwait 300\npicture taken\n" + Press(Cell("water", 2)) +
         "type keypad.Value C88\npress keypad.Ok\nwait 300\npicture wrong\n"
         "type keypad.Value C33\npress keypad.Ok\nwait 300\npicture corrected\n" +
         Press(Cell("amount", 3)) + "type keypad.Value C1\npress keypad.Cancel\nwait 300\npicture given up\n" +
-        Press(Cell("ink", 5)) +
-        "press choice.Cancel\nopen units\nwait 300\npicture units\n"
+        Press(Cell("ink", 5)) + "press choice.Cancel\nwait 200\npicture technician\n" +
+        "press main.operator\nwait 200\npicture locked\n" + Press(Cell("amount", 2)) +
+        "open units\nwait 300\npicture units\n"
         "press units.cyan\npress units.guards_left\nwait 200\npicture unlocked\n"
         "direction -1\nwait 200\npicture mirrored\npress units.guards_left\nwait 200\n"
         "open monitor\nwait 300\npress monitor.beside\nwait 100\npicture monitor\nclick 200,300\nwait 200\n"
@@ -79,6 +80,9 @@ TEST(Lists, AreChosenFromAndEdited)
     EXPECT_TRUE(changes("none", "recycled", GetPlace("jobs.paper")));
     EXPECT_TRUE(changes("recycled", "refused", GetPlace("jobs.programme")));
     EXPECT_TRUE(changes("refused", "fewer", Job(20)));
+    EXPECT_TRUE(changes("printer", "ink", Cell("amount", 2))) << "the printer may only read it";
+    EXPECT_TRUE(changes("technician", "locked", Cell("amount", 2)));
+    EXPECT_FALSE(changes("printer", "locked", Cell("amount", 2)));
     EXPECT_TRUE(changes("ink", "taken", Cell("amount", 1)));
     EXPECT_TRUE(changes("taken", "corrected", Cell("water", 2)));
     EXPECT_FALSE(changes("corrected", "given up", Cell("amount", 1)));
