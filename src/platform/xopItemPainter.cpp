@@ -104,7 +104,7 @@ private:
         } else {
             DoAddItem(kBackground,
                       std::make_unique<DrObjImage>(0, 0, GetSize().x, GetSize().y, m_image, false, m_autoZoom,
-                                                   true),
+                                                   m_enabled),
                       false);
             m_hasBackground = true;
             ItemToBack(kBackground);

@@ -392,6 +392,11 @@ TEST_F(ItemPainterTest, ReportsPressesAndWhereTheyWere)
     Add("later text,IP_TYPE_TEXT,200,50,40,40,\u2588\u2588\u2588,Font,ColRed");
     EXPECT_EQ(window.Pixel(painter, {120, 70}), wxColour(118, 118, 118));
     EXPECT_EQ(window.Pixel(painter, {220, 70}), wxColour(118, 118, 118));
+
+    const datacont black = Picture(400, 300);
+    painter->PropSet(nImageData, &black);
+    painter->DoCommand(nItemPainterRemoveAll, ""); // makes the picture's item anew
+    EXPECT_GT(window.Pixel(painter, {200, 150}).Red(), 118) << "pale like all others";
 }
 
 TEST_F(ItemPainterTest, MayCloseItselfAndOpenAgainInItsCallbacks)
