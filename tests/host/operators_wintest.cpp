@@ -32,7 +32,7 @@ type settings.pad 5
 press settings.ok
 login technician 1234
 picture wrong
-type password.Value C8642
+type password.Keybd back back back back 8642
 press password.Ok
 picture login
 open settings
@@ -77,7 +77,9 @@ end
 TEST(Operators, LeaveNoPasswordInTheDebugLog)
 {
     const ExampleRun run(
-        "login technician 1357\ntype password.Value C8642\npress password.Ok\nopen run\nend\n", "--verbose");
+        "login technician 1357\ntype password.Keybd back back back back 8642\npress password.Ok\n"
+        "open run\nend\n",
+        "--verbose");
     const std::string output = run.GetSteadyOutput();
     EXPECT_THAT(output, HasSubstr("EV_ACC_LEVEL_CHG"));
     for (const char* secret : {"8642", "1357", "quibdenk"})

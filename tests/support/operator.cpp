@@ -107,16 +107,34 @@ std::string Press(const std::string& widget)
     return At(GetPlace(widget).GetCenter(), "click");
 }
 
-std::string Type(const std::string& keypad, const std::string& digits)
+using Keys = std::map<std::string, Point>; // their places on the keyboard, by what is on them
+
+Keys GetTextKeys()
 {
-    static const std::map<char, Point> keys = {{'7', {40, 160}},  {'8', {110, 160}}, {'9', {180, 160}},
-                                               {'C', {250, 160}}, {'4', {40, 230}},  {'5', {110, 230}},
-                                               {'6', {180, 230}}, {'1', {40, 300}},  {'2', {110, 300}},
-                                               {'3', {180, 300}}, {'0', {75, 370}},  {'.', {180, 370}}};
+    Keys keys = {{"back", {873, 33}},   {"caps", {40, 163}},   {"shift", {46, 228}}, {"page", {882, 228}},
+                 {"space", {404, 293}}, {"AltGr", {580, 293}}, {"left", {770, 293}}};
+    const std::pair<const char*, Point> rows[] = {{"1234567890-=", {89, 33}},
+                                                  {"qwertyuiop[]#", {98, 98}},
+                                                  {"asdfghjkl;'", {113, 163}},
+                                                  {"\\zxcvbnm,./", {125, 228}}};
+    for (auto [row, place] : rows)
+        for (; *row; ++row, place.x += 65)
+            keys.emplace(std::string(1, *row), place);
+    return keys;
+}
+
+std::string Type(const std::string& keyboard, const std::string& text)
+{
+    static const Keys digits = {{"7", {40, 160}},  {"8", {110, 160}}, {"9", {180, 160}}, {"C", {250, 160}},
+                                {"4", {40, 230}},  {"5", {110, 230}}, {"6", {180, 230}}, {"1", {40, 300}},
+                                {"2", {110, 300}}, {"3", {180, 300}}, {"0", {75, 370}},  {".", {180, 370}}};
+    static const Keys letters = GetTextKeys();
+    const Keys& keys = keyboard.ends_with(".Keybd") ? letters : digits;
+    const std::size_t length = keys.contains(text) ? text.size() : 1;
     std::string steps;
-    for (const char digit : digits) {
-        Point place = GetPlace(keypad).pos;
-        place += keys.at(digit);
+    for (std::size_t i = 0; i < text.size(); i += length) {
+        Point place = GetPlace(keyboard).pos;
+        place += keys.at(text.substr(i, length));
         steps += At(place, "click");
     }
     return steps;
@@ -136,7 +154,7 @@ std::string LogIn(const std::string& account, const std::string& password)
     EXPECT_GE(chosen, 0) << "no account " << account;
     place.y += 80 * chosen;
     return OpenPage("login") + At(place, "click") + Press("login.password") +
-           Type("password.Value", password) + Press("password.Ok");
+           Type("password.Keybd", password) + Press("password.Ok");
 }
 
 } // namespace
@@ -161,8 +179,8 @@ std::string Operate(const std::string& words)
     std::string steps;
     for (std::string line; std::getline(lines, line);) {
         std::istringstream stream(line);
-        std::string word, widget, digits;
-        stream >> word >> widget >> digits;
+        std::string word, widget, text;
+        stream >> word >> widget >> text;
         if (word == "open")
             steps += OpenPage(widget);
         else if (word == "press")
@@ -170,9 +188,11 @@ std::string Operate(const std::string& words)
         else if (word == "hold")
             steps += At(GetPlace(widget).GetCenter(), "down");
         else if (word == "type")
-            steps += Type(widget, digits);
+            do
+                steps += Type(widget, text);
+            while (stream >> text);
         else if (word == "login")
-            steps += widget.empty() ? LogIn("technician", "8642") : LogIn(widget, digits);
+            steps += widget.empty() ? LogIn("technician", "8642") : LogIn(widget, text);
         else
             steps += line + '\n';
     }
