@@ -125,11 +125,14 @@ TEST(Operators, FindTheFirstPageAfterAWhile)
     std::filesystem::copy("example", files.Path(), std::filesystem::copy_options::recursive);
     const std::string time = "timeout_time = ", config = files.Read("dialog/kav.stg");
     files.Write("dialog/kav.stg", std::regex_replace(config, std::regex(time + "[0-9]+"), time + '3'));
-    const PanelRun run(files.Path(),
-                       Operate("picture first\nopen help\npicture help\nwait 4000\npicture later\nend\n"),
-                       "run " + std::filesystem::absolute("example/machine.txt").string());
+    const PanelRun run(
+        files.Path(),
+        Operate("picture first\npress main.headline\nwait 100\npicture help\npress main.ask\nwait 100\n"
+                "press main.ask\nwait 100\npicture still\nwait 4000\npicture later\nend\n"),
+        "run " + std::filesystem::absolute("example/machine.txt").string());
     EXPECT_EQ(run.errors, "");
     EXPECT_GT(run.GetPicture("first").CountChanges(run.GetPicture("help")), 0);
+    EXPECT_EQ(run.GetPicture("help").CountChanges(run.GetPicture("still")), 0) << "help mode keeps the page";
     EXPECT_EQ(run.GetPicture("first").CountChanges(run.GetPicture("later")), 0);
 }
 
