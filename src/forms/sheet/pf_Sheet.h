@@ -81,6 +81,7 @@ private:
     void Press();
     void Drag();
     void FinishRect();
+    void SetRectDim(const Dim& drawn);
     void Enlarge(const Lrect& drawn);
     bool IsOnSheet(const Point& pressed) const;
     Point SheetToPos(const Point& pressed) const;
@@ -125,6 +126,6 @@ private:
     Point m_DragStart; // where the pointer was pressed
     Point m_DragShift; // what this drag has moved the picture
     Lrect m_Drag;      // the rectangle that is being drawn
-    Dim m_RectDim;     // of the rectangle for the machine
+    Dim m_RectDim;     // of the rectangle for the machine, in units of the sheet
     PendingValue m_CtrlValue{m_CtrlRep}, m_AdjValue{m_AdjRep};
 };

@@ -98,8 +98,9 @@ void PfSheet::Press()
     if (m_AdjustMode)
         return;
     if (m_WidgetDataType == "rect") {
-        Dt4Ints::StrToValue(text, pressed.x, pressed.y, m_RectDim.w, m_RectDim.h);
-        pressed += Point(m_RectDim.w / 2, m_RectDim.h / 2);
+        const Rect rect(text);
+        pressed = rect.GetCenter();
+        SetRectDim(rect.dim);
     }
     // Beside an enlarged picture there is nothing that could be meant.
     if (!m_ZoomRect.IsEmpty() && !IsOnSheet(pressed))
@@ -136,9 +137,14 @@ void PfSheet::FinishRect()
         return Enlarge(drawn);
     if (m_AdjustMode || !m_PosEvEnabled || m_ToolDataType != "rect")
         return;
-    const PointD& zoom = m_Overlay.m_ItemCont.m_ZoomScale;
-    m_RectDim = {ToInt(drawn.GetWidth() / zoom.x), ToInt(drawn.GetHeight() / zoom.y)};
+    SetRectDim({drawn.GetWidth(), drawn.GetHeight()});
     ProcessPosition(drawn.center());
+}
+
+void PfSheet::SetRectDim(const Dim& drawn)
+{
+    const PointD& zoom = m_Overlay.m_ItemCont.m_ZoomScale;
+    m_RectDim = {ToInt(drawn.w / zoom.x), ToInt(drawn.h / zoom.y)};
 }
 
 void PfSheet::Enlarge(const Lrect& drawn)

@@ -146,6 +146,20 @@ TEST_F(Sheet, GivesTheMachineTheDrawnRectangle)
     EXPECT_EQ(Requests(), "spot deliver -20,-10,20,10;") << "enlarged five times";
 }
 
+TEST_F(Sheet, GivesTheMachineTheRectangleOfTheWidget)
+{
+    const auto form = Show("widget_data_type = rect\ntool_data_type = rect\nshow_items = S_NO");
+    form->PropSet("AN_SEL_EV_ENABLED", "S_NO");
+    Press("10,20,40,20");
+    EXPECT_EQ(Requests(), "spot deliver 10,20,50,40;");
+    form->PropSet("AN_POS_EV_ENABLED", "S_NO");
+    zoom.Raise("CB_ACTIVATED");
+    Drag("-100,-80", "100,80");
+    form->PropSet("AN_POS_EV_ENABLED", "S_YES");
+    Press("-100,-50,200,100");
+    EXPECT_EQ(Requests(), "spot deliver -20,-10,20,10;") << "enlarged five times";
+}
+
 TEST_F(Sheet, KeepsItsItemsWhileAnswersAreOut)
 {
     const auto form = Show();
