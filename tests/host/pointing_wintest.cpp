@@ -31,8 +31,9 @@ TEST(Pointing, ReachesItemsAndPlacesOfTheSheet)
         At("click", "view.sheet", 100, 0) + "wait 100\npress view.whole\nwait 100\n" +
         "open adjust\nwait 200\n" + Drag("adjust.sheet", {0, 0}, {-126, 63}) +
         "picture shifted\npress adjust.commit\nwait 200\npicture committed\n" +
-        // The panel ends in the middle of a drag.
-        At("down", "adjust.sheet", 0, 0) + At("move", "adjust.sheet", 50, 50) + "end\n");
+        // The panel ends in the middle of a drag, with a query out.
+        "machine hold adjust.sheet\nmachine set adjust.sheet items new\n" + At("down", "adjust.sheet", 0, 0) +
+        At("move", "adjust.sheet", 50, 50) + "end\n");
     EXPECT_EQ(run.status, 0);
     EXPECT_EQ(run.errors, "");
     EXPECT_EQ(run.GetActions(), "view.spot deliver 180,60\nview.items select camera_right\n"
