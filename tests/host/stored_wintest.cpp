@@ -60,6 +60,7 @@ TEST(SampledSheets, ShowTheirMarksOrTheirPictures)
     for (const auto& [before, after] : {std::pair("marks", "moved"), std::pair("moved", "below"),
                                         std::pair("below", "chosen"), std::pair("chosen", "pictures")})
         EXPECT_GT(run.GetPicture(before).CountChanges(run.GetPicture(after), list), 100) << after;
+    EXPECT_GT(run.GetPicture("moved").CountChanges(run.GetPicture("below"), GetPlace("samples.place")), 0);
 }
 
 TEST(WaitingSheets, MoveWithThePlaceForTheNextOne)
