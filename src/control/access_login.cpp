@@ -18,8 +18,6 @@ constexpr char nDefaultOperator[] = "OP_Default"; // works at the panel while no
 // Everybody can know it, so it serves only to compare digits that were made with it.
 constexpr std::string_view kDefaultSalt = "quibdenk";
 
-
-
 } // namespace
 
 AccessControl::CtrlPf::CtrlPf(AccessControl* control, CtrlRuntimeIf* runtime, NamedObj* owner,
