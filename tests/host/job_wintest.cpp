@@ -106,6 +106,7 @@ picture committed
 press card.edit
 destroy
 start
+languages English
 login
 open card
 press card.edit
