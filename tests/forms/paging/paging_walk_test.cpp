@@ -160,7 +160,9 @@ protected:
                 for (int i = Pick(8); i >= 0; --i)
                     AddItem(static_cast<int>(items.size()));
             } else if (kind < 6) {
-                const int from = Pick(items.size() + 1);
+                int from = Pick(items.size() + 1);
+                if (!picks.empty() && Pick(2)) // one that the machine may not have heard of yet
+                    from = static_cast<int>(std::ranges::find(items, picks.back()) - items.begin());
                 const int count =
                     std::min<int>(Pick(Pick(10) ? 8 : 60), static_cast<int>(items.size()) - from);
                 items.erase(items.begin() + from, items.begin() + from + count);
@@ -217,22 +219,35 @@ protected:
         zeq::advance(0);
     }
 
+    void Refuse()
+    {
+        const bool isQuery = lastRequest.starts_with("jobs query");
+        if (!isQuery && !lastRequest.starts_with("jobs select") && !lastRequest.starts_with("jobs setCursor"))
+            return;
+        mayMiss |= isQuery;
+        Do("answer jobs 1");
+    }
+    void MoveCursor()
+    {
+        const std::size_t place = Pick(items.size() + 1);
+        Do("set jobs cursor " + (place < items.size() ? items[place] : ""));
+    }
+
     void Step()
     {
         const int kind = Pick(100);
         if (kind < 25) {
             Do("answer jobs");
-        } else if (kind < 26) {
-            Do("on jobs queryvalue do refuse");
-            Do("answer jobs");
-            Do("forget on jobs queryvalue do refuse");
-            mayMiss = true;
+        } else if (kind < 28) {
+            Refuse();
         } else if (kind < 40) {
             Press(down);
         } else if (kind < 50) {
             Press(up);
         } else if (kind < 60) {
             PickItem();
+        } else if (kind < 62 && m_kind == Queue) {
+            MoveCursor();
         } else if (kind < 72) {
             ChangeList();
         } else if (kind < 84 && !items.empty()) {
@@ -255,10 +270,19 @@ protected:
             CheckAtRest();
             Do("hold jobs");
         }
-        for (const std::string& request : zeq::requests())
-            if (request.starts_with("jobs select "))
-                if (const auto pick = std::ranges::find(picks, request.substr(12)); pick != picks.end())
-                    picks.erase(pick);
+        CheckPicks();
+    }
+    // What reaches the machine is what the operator has picked, unless it has become impossible meanwhile.
+    void CheckPicks()
+    {
+        for (const std::string& request : zeq::requests()) {
+            lastRequest = request;
+            if (!request.starts_with("jobs select "))
+                continue;
+            const auto pick = std::ranges::find(picks, request.substr(12));
+            ASSERT_TRUE(pick != picks.end()) << request;
+            picks.erase(pick);
+        }
     }
 
     std::vector<std::string> Listed() const
@@ -298,8 +322,7 @@ protected:
     {
         if (!form->isFetched || !isOpen)
             return;
-        for (const std::string& request : zeq::requests())
-            std::erase_if(picks, [&](const std::string& item) { return request == "jobs select " + item; });
+        CheckPicks();
         EXPECT_TRUE(picks.empty()) << picks.front();
         const auto& window = form->GetWindow();
         const auto listed = Listed();
@@ -337,6 +360,7 @@ protected:
     int rows = 0, view = 0;         // of the selector
     bool isShown = true, isOpen = true, isEnabled = true, isLost = false;
     bool mayMiss = false; // a query was refused since the showing
+    std::string lastRequest;
     TestSelector list{runtime, "list"};
     Key up{runtime, "up"}, down{runtime, "down"};
     TestSocket bar{runtime, "bar"};
