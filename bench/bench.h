@@ -25,6 +25,16 @@ public:
     template <class Work, class Rest>
     void Run(const char* what, double limitMs, Work work, Rest rest)
     {
+        Compare(what, Measure(work, rest), limitMs, "ms");
+    }
+    template <class Work>
+    double Measure(Work work)
+    {
+        return Measure(work, [] {});
+    }
+    template <class Work, class Rest>
+    double Measure(Work work, Rest rest)
+    {
         double best = 1e9;
         for (int i = 0; i < 10; ++i) {
             const auto start = std::chrono::steady_clock::now();
@@ -33,7 +43,7 @@ public:
             best = std::min(best, time.count());
             rest();
         }
-        Compare(what, best, limitMs, "ms");
+        return best;
     }
 
     void Compare(const char* what, double value, double limit, const char* unit)

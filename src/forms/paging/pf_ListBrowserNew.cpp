@@ -25,8 +25,8 @@ void PfListBrowserNew::RequestInitData(IactRep* rep, bool newInit)
 {
     Trace(rep) << "RequestInitData() new_init=" << newInit << endl;
     m_jobs.DeleteQueries();
-    OnQueriesDropped();
     adaptListBrowser_getItemlist(&m_connection.client, &m_Itemlist);
+    CleanJoblist(); // the selector may have offered items that went while it was hidden
     if (!newInit && !DifferentItemlist(m_Itemlist)) {
         RefreshItems();
         return;

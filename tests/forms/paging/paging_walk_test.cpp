@@ -4,6 +4,7 @@
 #include "forms/paging/pf_LB_DynamicSelector.h"
 #include "forms/paging/pf_LB_Posdisp.h"
 #include "forms/paging/pf_LB_PosdispIns.h"
+#include "foundation/utils.h"
 
 #include "support/form_test.h"
 #include "support/test_selector.h"
@@ -184,12 +185,15 @@ protected:
     }
     void PickItem()
     {
-        const auto shown = form->GetWindow().GetShown();
-        if (!isShown || !isOpen || !isEnabled || !form->isFetched || shown.empty())
+        // Also before the list is fetched: the selector may still have its items.
+        std::vector<std::string> shown;
+        GetValueFromList(list.Items(), shown, ',');
+        if (!isShown || !isOpen || !isEnabled || shown.empty())
             return;
         const std::string item = shown[Pick(shown.size())];
         steps += "pick " + item + '\n';
-        picks.push_back(item);
+        if (std::ranges::count(items, item) > 0) // the selector may not have heard yet that it has gone
+            picks.push_back(item);
         list.Item(item).Raise("CB_ACTIVATED");
     }
     void SetRows(int count)
