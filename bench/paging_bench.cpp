@@ -57,7 +57,8 @@ public:
         std::string script = "reset\nnew ilistbrowser jobs\n";
         for (int item = 0; item < size; ++item)
             script += "row jobs ItemTable Item" + std::to_string(item) + " Text=Tea\n";
-        Machine(script + "set jobs items " + Names(0, size));
+        Machine(script + "set jobs items " + Names(0, size) + "\nset jobs cursor Item" +
+                std::to_string(size / 2));
         m_list.values = {{"AN_HOR_ITEM_CNT", "3"}, {"AN_VER_ITEM_CNT", "5"}};
         std::istringstream lines("iact_name = jobs\n" + (kWidgets + section));
         for (std::string line; std::getline(lines, line);)
@@ -71,17 +72,21 @@ public:
     // There and back, with the loads that belong to it.
     void Page()
     {
+        Paper::s_written.clear();
         for (Paper* key : {&m_down, &m_up})
             for (int step = 0; step < 15; ++step) {
                 key->Raise("CB_PRESSED");
                 zeq::advance(0);
             }
+        m_hasLoaded &= Paper::s_written.find(nAddItem) != std::string::npos;
     }
+    bool HasLoaded() const { return m_hasLoaded; } // otherwise nothing was measured
     void RemoveFirst() { Machine("set jobs items " + Names(++m_gone, m_size)); }
 
 private:
     const int m_size;
     int m_gone = 0;
+    bool m_hasLoaded = true;
     TestRuntime m_runtime;
     Paper m_list{m_runtime, "list"}, m_up{m_runtime, "up"}, m_down{m_runtime, "down"},
         m_bar{m_runtime, "bar"};
@@ -97,9 +102,9 @@ void Measure(Bench& bench, const std::string& form, const std::string& section)
         few = bench.Measure([&] { list.Page(); });
     }
     PagedList<Form> list(section, 10'000);
-    Paper::s_written.clear();
     bench.Run((form + ": 30 page steps in 10,000 items, against those in 100").c_str(), 1.5 * few,
               [&] { list.Page(); });
+    bench.Compare("    without loading", !list.HasLoaded(), 0, "");
     bench.Run((form + ": one of 10,000 items goes").c_str(), 10, [&] { list.RemoveFirst(); });
 }
 

@@ -23,7 +23,7 @@ void ItemWindow::FollowCursor(int before, int behind)
 
 void ItemWindow::MoveToCursor(const std::string& item)
 {
-    m_posindex = static_cast<int>(std::ranges::find(m_itemlist, item) - m_itemlist.begin());
+    m_posindex = FindCursor(item);
     const int before = m_cursor->before + BufCnt(), behind = m_cursor->behind + BufCnt();
     if (Size() <= before + behind)
         return MoveTo(0, Size());
@@ -33,6 +33,17 @@ void ItemWindow::MoveToCursor(const std::string& item)
     const int front = isNearEnd || !m_isCentred ? std::max(m_posindex - before, 0) : m_frontindex;
     m_isCentred = true;
     MoveTo(front, std::min(before + behind + 1, Size() - front));
+}
+
+int ItemWindow::FindCursor(const std::string& item) const
+{
+    if (item.empty())
+        return Size();
+    // A step of the operator's, without a search through the whole list
+    for (const int place : {m_posindex, m_posindex + 1, m_posindex - 1})
+        if (place >= 0 && place < Size() && m_itemlist[place] == item)
+            return place;
+    return static_cast<int>(std::ranges::find(m_itemlist, item) - m_itemlist.begin());
 }
 
 void ItemWindow::Append(const std::vector<std::string>& names)

@@ -86,6 +86,7 @@ private:
         bool operator==(const CursorView&) const = default;
     };
 
+    int FindCursor(const std::string& item) const;
     void Center();
     void MoveTo(int frontindex) { MoveTo(frontindex, MaxActiveCnt()); }
     void MoveTo(int frontindex, int count);
