@@ -252,13 +252,24 @@ void Pf_LB_Paged::Ask(const std::vector<std::string>& items, Wanted wanted)
     }
 }
 
+bool Pf_LB_Paged::HasSelector(const char* operation) const
+{
+    if (!m_selector)
+        ErrLog() << m_className << "[" << m_connection.GetName() << "]::" << operation << "() failed - NULL"
+                 << endl;
+    return static_cast<bool>(m_selector);
+}
+
+void Pf_LB_Paged::StateReceived(const mrcrd& states)
+{
+    if (HasSelector("StateReceived"))
+        ShowStates(states);
+}
+
 void Pf_LB_Paged::ValueReceived(const Job_t& job, int code)
 {
-    if (!m_selector) {
-        ErrLog() << m_className << "[" << m_connection.GetName() << "]::ValueReceived() failed - NULL"
-                 << endl;
+    if (!HasSelector("ValueReceived"))
         return;
-    }
     const auto alive = Alive();
     if (job.kind == Job_t::GetVal)
         AddItems(job, code != 0);
@@ -338,8 +349,13 @@ bool Pf_LB_Paged::ShowBar()
 
 bool Pf_LB_Paged::SetUpDownState()
 {
-    return Enable(m_up, m_connection.IsEnabled() && m_window.HasRowsAbove()) &&
-           Enable(m_down, m_connection.IsEnabled() && m_window.HasRowsBelow());
+    return EnableKey(m_up, m_window.HasRowsAbove()) && EnableKey(m_down, m_window.HasRowsBelow());
+}
+
+// A selector that is a page key too stays enabled at the end of the list: its items could not be pressed.
+bool Pf_LB_Paged::EnableKey(SocketHolder& key, bool hasRows)
+{
+    return Enable(key, m_connection.IsEnabled() && (hasRows || key == m_selector.operator->()));
 }
 
 bool Pf_LB_Paged::EnableWidgets(bool isEnabled)

@@ -41,6 +41,7 @@ protected:
     virtual bool IsExcluded(const std::string& /*item*/) const { return false; }
     virtual bool HasRow(const mrcrd& rows, const Str& item) const = 0;
     virtual void ShowValues(const Job_t& job) = 0; // of the items that have widgets
+    virtual void ShowStates(const mrcrd& states) = 0;
     virtual void OnWidgetGone(const std::string& /*item*/) {}
     virtual std::string GetItemOf(const std::string& changed) const { return changed; } // or of its part
     // A form that follows the machine's cursor pages in its own way.
@@ -62,6 +63,7 @@ protected:
     void ProcessValueDiff(const mstr& items) override;
     void ProcessStateDiff(const mstr& items) override;
     void ValueReceived(const Job_t& job, int code) override;
+    void StateReceived(const mrcrd& states) override;
     void OnQueriesDropped() override { m_window.ForgetAsked(); }
 
     // False when that was the end of this form.
@@ -78,6 +80,7 @@ private:
     std::vector<std::string> ChangedItems(const mstr& names) const;
     std::vector<std::string> ListedNames(const mstr& names) const;
     bool AreOthersShown() const;
+    bool HasSelector(const char* operation) const; // otherwise an answer is an error
     void ReadCounts();
     void Ask(const std::vector<std::string>& items, Wanted wanted);
     void AddItems(const Job_t& job, bool isRefused);
@@ -88,6 +91,7 @@ private:
     bool ShowFirstItem();
     bool ShowBar();
     bool SetUpDownState();
+    bool EnableKey(SocketHolder& key, bool hasRows);
     bool EnableWidgets(bool isEnabled);
     bool Enable(SocketHolder& widget, bool isEnabled);
 

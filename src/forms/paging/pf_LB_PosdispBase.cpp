@@ -302,13 +302,8 @@ void Pf_LB_PosdispBase::QueryPropList(ListRdr<std::string>& list)
 
 // ---- States ----
 
-void Pf_LB_PosdispBase::StateReceived(const mrcrd& states)
+void Pf_LB_PosdispBase::ShowStates(const mrcrd& states)
 {
-    if (!m_selector) {
-        ErrLog() << m_className << "[" << m_connection.GetName() << "]::StateReceived() failed - NULL"
-                 << endl;
-        return;
-    }
     const auto alive = Alive();
     for (const StateRow& row : GetStateRows(states)) {
         if (PfSocketIf* const widget = m_selector->GetChildSocket(GetItemOf(row.name)))

@@ -30,7 +30,7 @@ protected:
     virtual bool SetOwnAttr(const std::string& key, const std::string& value) = 0; // false: unknown
     void OnAttachCallbacks() override;
     void OnCreateTables() override;
-    void StateReceived(const mrcrd& states) override;
+    void ShowStates(const mrcrd& states) override;
     virtual void ShowState(PfSocketIf& widget, const std::string& item, int state);
 
     std::string m_SelStateProp, m_SelStateVal, m_LastSelStateVal, m_DeselStateVal;

@@ -57,7 +57,7 @@ void Pf_LB_PosdispIns::MoveCursor(int step)
     JobAdd(Job_t::Cursor, {}, nullptr, Str(place < size ? items[place] : std::string()));
 }
 
-void Pf_LB_PosdispIns::StateReceived(const mrcrd& states)
+void Pf_LB_PosdispIns::ShowStates(const mrcrd& states)
 {
     const auto alive = Alive();
     for (int row = 0; !m_LockStateProp.empty() && row < states.count(); ++row) {
@@ -68,5 +68,5 @@ void Pf_LB_PosdispIns::StateReceived(const mrcrd& states)
         if (alive.expired())
             return;
     }
-    Pf_LB_PosdispBase::StateReceived(states);
+    Pf_LB_PosdispBase::ShowStates(states);
 }

@@ -22,7 +22,7 @@ private:
     void CursorChg() override;
     void ProcessUpEvent() override { MoveCursor(-1); }
     void ProcessDownEvent() override { MoveCursor(1); }
-    void StateReceived(const mrcrd& states) override;
+    void ShowStates(const mrcrd& states) override;
     void MoveCursor(int step);
 
     std::string m_LockStateProp, m_LockStateVal, m_UnlockStateVal;

@@ -120,7 +120,7 @@ void Pf_LB_ScrollBase::ShowValues(const Job_t& job)
         OnSetValue(*table);
 }
 
-void Pf_LB_ScrollBase::StateReceived(const mrcrd&)
+void Pf_LB_ScrollBase::ShowStates(const mrcrd&)
 {
     if (m_pStateTable->m_pItemdata)
         OnSetValue(*m_pStateTable);

@@ -64,7 +64,7 @@ private:
     bool IsExcluded(const std::string& item) const override;
     bool HasRow(const mrcrd& rows, const Str& item) const override;
     void ShowValues(const Job_t& job) override;
-    void StateReceived(const mrcrd& states) override;
+    void ShowStates(const mrcrd& states) override;
     void OnSelected() override;
 
     std::string m_ItemDscrTableName, m_StateTableName;

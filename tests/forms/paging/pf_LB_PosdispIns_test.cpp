@@ -44,3 +44,36 @@ TEST_F(FormTest, QueueFollowsTheMachinesCursor)
     down.Raise("CB_PRESSED");
     EXPECT_EQ(Requests(), "queue setCursor b;");
 }
+
+// A selector that has no keys beside it moves the place by its own events.
+TEST_F(FormTest, QueueIsPagedByItsSelector)
+{
+    struct Switch : TestSelector
+    {
+        using TestSelector::TestSelector;
+        void Enable() override { isEnabled = true; }
+        void Disable() override { isEnabled = false; }
+        bool isEnabled = false;
+    };
+    zeq::machine("new ilistbrowser queue\nset queue items a,b\nset queue cursor b\n"
+                 "row queue ItemTable a Text=1\nrow queue ItemTable b Text=2");
+    Switch list(runtime, "list");
+    const auto form = Make<Pf_LB_PosdispIns>("iact_name = queue\nselector_obj = list\nup_event_obj = list\n"
+                                             "down_event_obj = list\nup_event_name = CB_LEFT\n"
+                                             "down_event_name = CB_RIGHT\nbar_obj = list\n");
+    list.Show();
+    Requests();
+    const struct
+    {
+        const char *event, *requests;
+    } steps[] = {{"CB_RIGHT", "queue setCursor;"},  {"CB_RIGHT", ""}, {"CB_LEFT", "queue setCursor b;"},
+                 {"CB_LEFT", "queue setCursor a;"}, {"CB_LEFT", ""},  {"CB_PRESSED", ""}};
+    for (const auto& [event, requests] : steps) {
+        list.Raise(event);
+        EXPECT_EQ(Requests(), requests);
+        EXPECT_TRUE(list.isEnabled);
+    }
+    zeq::machine("set queue enable 0");
+    Requests();
+    EXPECT_FALSE(list.isEnabled);
+}
