@@ -1,17 +1,13 @@
 // Dialogs of 100 containers: starting, opening, closing and destroying them.
-#include <cstdlib>
 #include <memory>
 #include <string>
 
 #include <malloc.h>
 
 #include "bench/bench.h"
+#include "bench/interface.h"
 #include "bench/toolkit.h"
-#include "foundation/main_frame.h"
-#include "shell/class_list.h"
-#include "shell/kav.h"
 #include "support/config_dir.h"
-#include "widgets/containers.h"
 
 namespace {
 
@@ -41,39 +37,16 @@ void WriteDirectory(const ConfigDir& directory, int dialogs)
                                       "stg_file = dialog/app.stg\n[APP_LIST_END]\n");
 }
 
-class Interface
-{
-public:
-    explicit Interface(const ConfigDir& directory)
-        : m_root(std::make_unique<RootWidget>(nullptr, "x.root", create_main_window())),
-          m_kav(std::make_unique<Kav>(m_root.get(), false))
-    {
-        m_root->Show(false);
-        if (!m_kav->Init("kav", "texts.txt", directory.Path(), {}))
-            std::abort();
-        Set("app.AN_DIM", "800,600");
-        Set("app.AN_VISIBLE", "S_YES");
-    }
-    ~Interface() { m_kav.reset(); }
-
-    void Set(const std::string& path, const std::string& value)
-    {
-        if (!m_kav->PropSet(path, value))
-            std::abort();
-    }
-
-private:
-    ClassList m_classes;
-    std::unique_ptr<RootWidget> m_root;
-    std::unique_ptr<Kav> m_kav;
-};
-
 int Measure()
 {
     const ConfigDir directory;
     Bench bench;
     std::unique_ptr<Interface> kav;
-    const auto start = [&] { kav = std::make_unique<Interface>(directory); };
+    const auto start = [&] {
+        kav = std::make_unique<Interface>(directory.Path());
+        kav->Set("app.AN_DIM", "800,600");
+        kav->Set("app.AN_VISIBLE", "S_YES");
+    };
     const auto destroy = [&] { kav.reset(); };
 
     WriteDirectory(directory, 100);

@@ -20,11 +20,12 @@ void DrawScreen(cairo_t* picture, const Rect& area)
     const wxRect part = screen.Intersect(wxRect(area.pos.x, area.pos.y, area.dim.w, area.dim.h));
     if (part.IsEmpty())
         return;
-    if (GdkPixbuf* pixels = gdk_pixbuf_get_from_window(root, part.x, part.y, part.width, part.height)) {
-        gdk_cairo_set_source_pixbuf(picture, pixels, part.x, part.y);
-        cairo_paint(picture);
-        g_object_unref(pixels);
-    }
+    gdk_cairo_set_source_window(picture, root, 0, 0);
+    cairo_surface_t* pixels = nullptr;
+    cairo_pattern_get_surface(cairo_get_source(picture), &pixels);
+    cairo_surface_mark_dirty(pixels); // other programs have drawn there
+    cairo_rectangle(picture, part.x, part.y, part.width, part.height);
+    cairo_fill(picture);
 }
 
 void DrawFrame(cairo_t* picture, wxWindow* frame)
@@ -48,11 +49,15 @@ void DrawFrame(cairo_t* picture, wxWindow* frame)
         cairo_clip(picture);
         cairo_region_destroy(shape);
     }
-    cairo_push_group(picture);
+    const bool canBeTranslucent = gdk_screen_is_composited(gtk_widget_get_screen(widget));
+    const double opacity = canBeTranslucent ? gtk_widget_get_opacity(widget) : 1;
+    if (opacity < 1)
+        cairo_push_group(picture);
     gtk_widget_draw(widget, picture);
-    cairo_pop_group_to_source(picture);
-    const bool translucent = gdk_screen_is_composited(gtk_widget_get_screen(widget));
-    cairo_paint_with_alpha(picture, translucent ? gtk_widget_get_opacity(widget) : 1);
+    if (opacity < 1) {
+        cairo_pop_group_to_source(picture);
+        cairo_paint_with_alpha(picture, opacity);
+    }
     cairo_restore(picture);
 }
 
@@ -60,29 +65,28 @@ void DrawFrame(cairo_t* picture, wxWindow* frame)
 
 void ScreenCopy::Grab(const Rect& area, const wxWindow* leaveOut)
 {
-    m_bitmap = wxBitmap();
+    m_picture.reset();
     if (area.dim.w <= 0 || area.dim.h <= 0)
         return;
-    cairo_surface_t* surface = cairo_image_surface_create(CAIRO_FORMAT_RGB24, area.dim.w, area.dim.h);
-    {
-        const Picture picture(cairo_create(surface), cairo_destroy);
-        cairo_translate(picture.get(), -area.pos.x, -area.pos.y);
-        DrawScreen(picture.get(), area);
-        ForEachFrame([&](wxWindow* frame) { DrawFrame(picture.get(), frame); }, leaveOut);
-        cairo_set_source_rgba(picture.get(), m_background.Red() / 255., m_background.Green() / 255.,
-                              m_background.Blue() / 255., (255 - m_opacity) / 255.);
-        cairo_paint(picture.get());
-    }
-    if (GdkPixbuf* pixels = gdk_pixbuf_get_from_surface(surface, 0, 0, area.dim.w, area.dim.h))
-        m_bitmap = wxBitmap(pixels);
-    cairo_surface_destroy(surface);
+    m_picture.reset(cairo_image_surface_create(CAIRO_FORMAT_RGB24, area.dim.w, area.dim.h),
+                    cairo_surface_destroy);
+    const Picture picture(cairo_create(m_picture.get()), cairo_destroy);
+    cairo_translate(picture.get(), -area.pos.x, -area.pos.y);
+    DrawScreen(picture.get(), area);
+    ForEachFrame([&](wxWindow* frame) { DrawFrame(picture.get(), frame); }, leaveOut);
+    cairo_set_source_rgba(picture.get(), m_background.Red() / 255., m_background.Green() / 255.,
+                          m_background.Blue() / 255., (255 - m_opacity) / 255.);
+    cairo_paint(picture.get());
 }
 
 void ScreenCopy::Paint(wxWindow* window) const
 {
-    wxBufferedPaintDC dc(window);
+    wxAutoBufferedPaintDC dc(window);
     dc.SetBackground(m_background);
     dc.Clear();
-    if (m_bitmap.IsOk())
-        dc.DrawBitmap(m_bitmap, 0, 0);
+    if (!m_picture)
+        return;
+    auto* const painter = static_cast<cairo_t*>(dc.GetHandle());
+    cairo_set_source_surface(painter, m_picture.get(), 0, 0);
+    cairo_paint(painter);
 }

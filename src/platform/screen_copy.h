@@ -1,11 +1,13 @@
 #pragma once
 
-#include <wx/bitmap.h>
 #include <wx/colour.h>
+
+#include <memory>
 
 #include "foundation/geometry.h"
 
 class wxWindow;
+struct _cairo_surface;
 
 // The picture behind a window that covers others: a part of the screen as it was when it was taken, mixed
 // with a colour.
@@ -28,5 +30,5 @@ public:
 private:
     unsigned char m_opacity;
     wxColour m_background;
-    wxBitmap m_bitmap;
+    std::shared_ptr<_cairo_surface> m_picture;
 };
