@@ -2,9 +2,13 @@
 
 #include "foundation/exceptions.h"
 #include "support/config_dir.h"
+#include "support/opened.h"
+#include "support/recording_half.h"
+#include "widgets/class_table.h"
 
 #include <gtest/gtest.h>
 
+#include <filesystem>
 #include <span>
 
 namespace {
@@ -158,4 +162,50 @@ TEST(TextKeyboard, ShowsWhatEachLayerTypes)
     EXPECT_EQ(KeybAsciiWidget::GetFace(kShiftKey, layout, modes), "keyShift");
     EXPECT_EQ(KeybAsciiWidget::GetFace(5, layout, modes), "KeyBut_56_56");
     EXPECT_EQ(KeybAsciiWidget::GetFace(54, layout, modes), "KeyBut_47_56");
+}
+
+// Nothing is reset before a file is read: a new layout that forgets a key shows it after a change only.
+TEST(TextKeyboard, TakesNothingOverFromTheLanguageBefore)
+{
+    const auto look = [](const KeyboardLayout& layout, const KeyboardModes& modes) {
+        std::string all;
+        for (int key = 0; key < KeyboardLayout::kKeys; ++key) {
+            const KEY_DESCRIPTION& description = layout.keys[key];
+            all += '\n' + std::to_string(key) + (description.present ? " shown" : " hidden") +
+                   (description.layer[modes.GetLayer()].enabled ? " enabled " : " locked ") +
+                   KeybAsciiWidget::GetFace(key, layout, modes);
+            for (const auto& [attribute, value] : KeybAsciiWidget::GetLegends(key, layout, modes))
+                all += std::string(" ") + attribute + '=' + value;
+        }
+        return all;
+    };
+    for (const auto& before : std::filesystem::directory_iterator("example/keyboard"))
+        for (const auto& next : std::filesystem::directory_iterator("example/keyboard"))
+            for (const int mode : {-1, kShiftKey, kCapsLockKey, kAltGrKey}) {
+                SCOPED_TRACE(next.path().string() + " after " + before.path().string());
+                KeyboardLayout layout, fresh;
+                KeyboardModes modes;
+                fresh.Read(next.path());
+                layout.Read(before.path());
+                modes.Press(mode, layout);
+                layout.Read(next.path());
+                modes.LeaveDeadEnds(layout);
+                EXPECT_EQ(modes.IsActive(mode), mode != -1) << "the operator can end it";
+                EXPECT_EQ(look(layout, modes), look(fresh, modes));
+            }
+}
+
+TEST(TextKeyboard, RepaintsOnlyWhatChanges)
+{
+    Protocol told;
+    RecordingHalves halves{&KeyWidget, &KeybAsciiWidget::Dscr};
+    Opened<KeybAsciiWidget> keyboard;
+    keyboard.PropSet(nIniFile, "example/keyboard/English");
+    keyboard.Activate();
+    told.Take();
+    keyboard.PropSet(nIniFile, "example/keyboard/English");
+    EXPECT_EQ(told.Take(), "");
+    keyboard.Raise(kPageKey, CbGuiActivated);
+    EXPECT_EQ(told.Take("_En"), "54.AN_ICON_INACTIVE=keyPageUp_En;64.AN_ICON_INACTIVE=keyHome_En;"
+                                "65.AN_ICON_INACTIVE=keyPageDown_En;66.AN_ICON_INACTIVE=keyEnd_En;");
 }
