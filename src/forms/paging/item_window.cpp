@@ -201,6 +201,14 @@ double ItemWindow::GetBarPos() const
     return GetBarSize() / 2 + (m_itemlist.empty() ? 0 : static_cast<double>(rowsAbove) / Rows());
 }
 
+std::string ItemWindow::Describe() const
+{
+    const int shown = static_cast<int>(GetShown().size());
+    return "posindex=" + std::to_string(m_posindex) + " activeitems=" + std::to_string(shown) +
+           " frontindex=" + std::to_string(m_frontindex) +
+           " backindex=" + std::to_string(m_frontindex + shown) + " listsize=" + std::to_string(Size());
+}
+
 std::size_t ItemWindow::Find(const std::string& name) const
 {
     return std::ranges::find(m_window, name, &Item::name) - m_window.begin();

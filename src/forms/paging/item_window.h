@@ -41,6 +41,7 @@ public:
     bool HasRowsBelow() const { return Size() > m_posindex + (m_cursor ? 0 : ViewCnt()); }
 
     int GetPosIndex() const { return m_posindex; } // of the first item of the view
+    std::string Describe() const;                  // for the debug log
 
     // What a change has brought about. The next item whose widget is to be removed:
     bool HasLeavers() const { return !m_leavers.empty(); }

@@ -44,6 +44,8 @@ public:
             const std::string text = value.empty() && !prop.m_DefaultValue.empty() ? prop.m_DefaultValue
                                      : prop.m_pRule ? prop.m_pRule->Convert(value)
                                                     : value;
+            DbgLog() << "widgetprop=" << prop.m_PropName << " raw_val=" << value << " new_val=" << text
+                     << endl;
             std::string before;
             if (item.GetValue(prop.m_PropName, before) && before == text)
                 continue;

@@ -51,8 +51,8 @@ void Pf_LB_Paged::OnAttachCallbacks()
         if (!name->empty() && IsPageWidget(*name))
             widget->Find(*name, true, m_bindingOperation);
     m_buttons.AttachCbs();
-    m_up.AttachCb(m_UpEventName);
-    m_down.AttachCb(m_DownEventName);
+    (m_up || !IsPagedBySelector() ? m_up : m_selector).AttachCb(m_UpEventName);
+    (m_down || !IsPagedBySelector() ? m_down : m_selector).AttachCb(m_DownEventName);
 }
 
 void Pf_LB_Paged::Activate(PfSocket* socket)
@@ -100,13 +100,12 @@ void Pf_LB_Paged::UserEvent(PfSocketIf* socket, const std::string& event)
     Trace(&m_connection) << "UserEvent Val=" << event << endl;
     if (const auto job = m_buttons.JobFor(socket, event))
         return JobAdd(*job);
-    if (m_up == socket && event == m_UpEventName)
+    const bool isSelector = m_selector == socket;
+    if ((isSelector || m_up == socket) && event == m_UpEventName)
         return ProcessUpEvent();
-    if (m_down == socket && event == m_DownEventName)
+    if ((isSelector || m_down == socket) && event == m_DownEventName)
         return ProcessDownEvent();
-    if (m_up == socket || m_down == socket)
-        return;
-    if (event != m_SelEventName)
+    if (isSelector || m_up == socket || m_down == socket || event != m_SelEventName)
         return;
     std::string item = socket->GetShortName();
     if (!m_SelSubItemName.empty()) {
@@ -114,6 +113,7 @@ void Pf_LB_Paged::UserEvent(PfSocketIf* socket, const std::string& event)
         socket->GetValue(m_SelSubItemName, part);
         item += cComponentSep + part;
     }
+    DbgLog() << m_className << " UserEvent prop = " << m_SelSubItemName << " selected=" << item << endl;
     ItemInslist items;
     items.addItem(Str(item));
     JobAdd(Job_t::Select, items);
@@ -170,8 +170,11 @@ void Pf_LB_Paged::ProcessItemList(const mstr& added, const mstr& removed)
     m_window.Remove(ToStrings(removed));
     m_window.Append(ListedNames(added));
     OnListChanged();
-    if (FollowWindow() && isCleaned)
+    if (!FollowWindow())
+        return;
+    if (isCleaned)
         Ask(m_window.GetShown(), ValuesAndStates);
+    Trace(&m_connection) << "###PROCESS END### " << m_window.Describe() << endl;
 }
 
 bool Pf_LB_Paged::DifferentItemlist(const mstr& names) const

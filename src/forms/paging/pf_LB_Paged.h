@@ -46,6 +46,8 @@ protected:
     virtual std::string GetItemOf(const std::string& changed) const { return changed; } // or of its part
     // A form that follows the machine's cursor pages in its own way.
     virtual bool IsPageWidget(const std::string& name) const { return name != m_SelectorObj; }
+    // Where a page key is missing, the selector's own events can take its place.
+    virtual bool IsPagedBySelector() const { return false; }
     virtual void OnCountsRead(const ItemWindow::Counts& /*counts*/) {}
     virtual void OnListChanged() {}
     virtual void ProcessUpEvent();

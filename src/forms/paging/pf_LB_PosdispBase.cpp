@@ -318,10 +318,11 @@ void Pf_LB_PosdispBase::ShowState(PfSocketIf& widget, const std::string& item, i
     const bool isSelected = state & 1, isLast = state & 4;
     if (m_SelStateProp.empty() || (state != 0 && !isSelected))
         return;
-    DbgLog() << (isSelected ? "Selected" : "Deselected") << " item = '" << item << "'" << endl;
     const std::string value = !isSelected ? m_DeselStateVal : isLast ? m_LastSelStateVal : m_SelStateVal;
     std::string before;
     widget.GetValue(m_SelStateProp, before);
+    if (isSelected || before != value)
+        DbgLog() << (isSelected ? "Selected" : "Deselected") << " item = '" << item << "'" << endl;
     if (before != value)
         widget.SetValue(m_SelStateProp, value);
 }

@@ -62,6 +62,7 @@ protected:
 private:
     std::vector<Query> GetQueries() override;
     bool IsExcluded(const std::string& item) const override;
+    bool IsPagedBySelector() const override { return true; }
     bool HasRow(const mrcrd& rows, const Str& item) const override;
     void ShowValues(const Job_t& job) override;
     void ShowStates(const mrcrd& states) override;

@@ -123,6 +123,19 @@ TEST_F(LB_DynamicSelector, AsksForWhatTheOperatorDoes)
     EXPECT_EQ(list.Item("b").values["AN_INFO"], "7");
 }
 
+TEST_F(LB_DynamicSelector, IsPagedByItsSelectorWithoutKeys)
+{
+    const auto form = Make<pf_LB_DynamicSelector>(
+        std::string(kTables) + "up_event_obj = list\nup_event_name = CB_LEFT\ndown_event_name = CB_RIGHT\n");
+    list.Show();
+    Requests();
+    for (const auto& [event, first] : {std::pair("CB_RIGHT", "b"), {"CB_LEFT", "a"}, {"CB_ACTIVATED", "a"}}) {
+        list.Raise(event);
+        EXPECT_EQ(list.values["CN_VIEW_ITEM_FIRST"], first);
+    }
+    EXPECT_EQ(Requests(), "");
+}
+
 TEST_F(LB_DynamicSelector, MayEndInEachCallToTheOutside)
 {
     // A widget that ends the form at its nth change
