@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -42,7 +43,10 @@ protected:
 
 private:
     friend class PfBase;
+    friend bool Tell(const SocketHolder&, const std::string&, const std::string&);
+    friend bool Enable(SocketHolder&, bool);
 
+    std::weak_ptr<const void> FormAlive() const;
     void Forget(); // the socket doesn't hold the form any more
     template <class Test>
     bool AnotherHas(Test test) const; // another role of the same socket
@@ -51,3 +55,8 @@ private:
     PfSocketIf* m_socket = nullptr;
     std::vector<std::string> m_events;
 };
+
+// Sets an attribute or runs a command of a widget, enables or disables it. Whoever hears of it may delete the
+// form: false then.
+bool Tell(const SocketHolder& widget, const std::string& name, const std::string& value);
+bool Enable(SocketHolder& widget, bool isEnabled);

@@ -116,24 +116,6 @@ void PfListBrowser::DeleteActiveJobs()
     m_jobs.Delete([](const Job_t& job) { return job.kind >= Job_t::Select; });
 }
 
-bool PfListBrowser::Tell(const SocketHolder& widget, const std::string& name, const std::string& value)
-{
-    DbgLog() << name << " = '" << value << "'" << endl;
-    const auto alive = Alive();
-    widget->SetValue(name, value);
-    return !alive.expired();
-}
-
-bool PfListBrowser::Enable(SocketHolder& widget, bool isEnabled)
-{
-    const auto alive = Alive();
-    if (isEnabled)
-        widget.Enable();
-    else
-        widget.Disable();
-    return !alive.expired();
-}
-
 void PfListBrowser::DoEnable(IactRep* rep)
 {
     Trace(rep) << "DoEnable()" << endl;

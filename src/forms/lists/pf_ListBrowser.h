@@ -62,11 +62,6 @@ protected:
     void DeleteActiveJobs();       // the operator's
     void DeleteJobs() { m_jobs.DeleteAll(); }
 
-    // Sets an attribute or runs a command of a widget, enables or disables it. False when that was the end of
-    // this form.
-    bool Tell(const SocketHolder& widget, const std::string& name, const std::string& value);
-    bool Enable(SocketHolder& widget, bool isEnabled);
-
     void DoEnable(IactRep* rep) override;
     void DoDisable(IactRep* rep) override;
     void RequestInitData(IactRep* rep, bool newInit) override;

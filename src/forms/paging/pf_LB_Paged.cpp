@@ -366,21 +366,3 @@ bool Pf_LB_Paged::EnableWidgets(bool isEnabled)
     return Enable(m_selector, isEnabled) && Enable(m_buttons.all, isEnabled) &&
            Enable(m_buttons.none, isEnabled) && SetUpDownState() && Enable(m_bar, isEnabled);
 }
-
-bool Pf_LB_Paged::Enable(SocketHolder& widget, bool isEnabled)
-{
-    const auto alive = Alive();
-    if (isEnabled)
-        widget.Enable();
-    else
-        widget.Disable();
-    return !alive.expired();
-}
-
-bool Pf_LB_Paged::Tell(const SocketHolder& widget, const std::string& name, const std::string& value)
-{
-    DbgLog() << name << " = '" << value << "'" << endl;
-    const auto alive = Alive();
-    widget->SetValue(name, value);
-    return !alive.expired();
-}

@@ -70,7 +70,6 @@ protected:
 
     // False when that was the end of this form.
     bool FollowWindow(); // after a change of the window
-    bool Tell(const SocketHolder& widget, const std::string& name, const std::string& value);
 
     const std::string m_className;
     SocketHolder m_selector{this};
@@ -95,7 +94,6 @@ private:
     bool SetUpDownState();
     bool EnableKey(SocketHolder& key, bool hasRows);
     bool EnableWidgets(bool isEnabled);
-    bool Enable(SocketHolder& widget, bool isEnabled);
 
     const std::string m_bindingOperation;
     SelectAll m_buttons;
