@@ -1,4 +1,5 @@
 // The text keyboard of the example: opening its dialog, and changing between small letters and capitals.
+#include <cstdlib>
 #include <string>
 
 #include <wx/eventfilter.h>
@@ -66,6 +67,8 @@ int Measure()
         painted.count = 0;
     };
 
+    setenv("PANEL_DIR", "example/", 0); // as the host program does
+    setenv("PANEL_BIN", "", 0);
     Interface panel("example");
     panel.Set("press.job_name.Keybd.AN_INI_FILE", "example/keyboard/English");
     Settle(100);
