@@ -84,11 +84,12 @@ AN_INI_FILE = example/keyboard/English
                       s = "click 178,213\n", ok = "click 325,25\n";
     const auto type = [&](const std::string& code) {
         return PanelRun(config.Path() + " --verbose",
-                        "wait 300\nclick 50,25\nwait 300\n" + code + ok + "picture end\nend\n",
+                        "wait 300\nclick 50,25\nwait 300\n" + code + ok + "destroy\nend\n",
                         "new iactivator m.start");
     };
     const PanelRun wrong = type(q + w + a), other = type(s + s + q), right = type(s + a + w);
     EXPECT_EQ(wrong.GetSteadyOutput(), other.GetSteadyOutput());
     EXPECT_EQ(wrong.GetActions() + other.GetActions(), "");
+    EXPECT_EQ(wrong.status, 0) << "the interface went with the keyboard open";
     EXPECT_EQ(right.GetActions(), "m.start activate\n");
 }
