@@ -34,6 +34,9 @@ TEST(Colour, IsJudgedByTheLastMeasurementAndTheToleranceInForce)
     const ExampleRun run(R"(open measure
 wait 200
 picture good
+machine set measure.measured value
+wait 200
+picture missing
 press measure.take
 wait 200
 picture near
@@ -75,7 +78,10 @@ end
     EXPECT_EQ(BarE(run.GetPicture("near"), page), kNearly);
     EXPECT_EQ(BarE(tighter, page), kBad);
 
-    // The measured point lies 1.6 to the left and 1.0 above.
+    // The first measured point lies 0.8 to the right and 0.6 below, and goes with its value.
+    EXPECT_EQ(At(run.GetPicture("good"), page, 6 + 5.28, 3 + 3.96), 0x000000u);
+    EXPECT_EQ(At(run.GetPicture("missing"), page, 6 + 5.28, 3 + 3.96), 0xffffffu);
+    // The next one lies 1.6 to the left and 1.0 above.
     EXPECT_EQ(At(tighter, page, 6 - 13.2, 3 - 8.25), 0x000000u);
     EXPECT_EQ(At(first, large, 6 - 13.2, 3 - 8.25), 0x000000u);
     EXPECT_EQ(BarE(first, large), kBad);
