@@ -34,6 +34,11 @@ bool ConnectionOwner::QueryEnabled(IactRep* rep, bool otherwise)
     return enabled != 0;
 }
 
+void ConnectionOwner::TraceCall(const IactRep* rep, const char* call) const
+{
+    Trace(rep) << call << endl;
+}
+
 DbgLogger& ConnectionOwner::Trace(const IactRep* rep) const
 {
     return DbgLog() << m_className << "[" << rep->GetName() << "]::";

@@ -25,13 +25,15 @@ public:
     bool DoSuppress(IactRep* rep, bool destroyed) override;
     bool ProcessAction(IactRep*) override { return false; }
     void DoRegister(IactRep* rep) override;
-    void DoEnable(IactRep*) override {}
-    void DoDisable(IactRep*) override {}
-    void DoOpen(IactRep*) override {}
-    void DoClose(IactRep*) override {}
+    void DoEnable(IactRep* rep) override { TraceCall(rep, "DoEnable()"); }
+    void DoDisable(IactRep* rep) override { TraceCall(rep, "DoDisable()"); }
+    void DoOpen(IactRep* rep) override { TraceCall(rep, "DoOpen()"); }
+    void DoClose(IactRep* rep) override { TraceCall(rep, "DoClose()"); }
     void DoActionComplete(IactRep*, int /*result*/) override {}
     void RequestInitData(IactRep*, bool /*newInit*/) override {}
     bool GetEnabled(IactRep* rep) override { return QueryEnabled(rep, false); }
+
+    void TraceCall(const IactRep* rep, const char* call) const; // a whole debug line
 
 protected:
     // The class name begins the debug lines, the context is the run-time's.
@@ -62,7 +64,11 @@ class ConnectionCbi;
         ConnectionCbi(ConnectionOwner* owner, IactRep* rep) : m_owner(owner), m_rep(rep) {}                  \
                                                                                                              \
     private:                                                                                                 \
-        void If##Kind##Open() override { m_owner->IfOpen(m_rep); }                                           \
+        void If##Kind##Open() override                                                                       \
+        {                                                                                                    \
+            m_owner->TraceCall(m_rep, "If" #Kind "Open()");                                                  \
+            m_owner->IfOpen(m_rep);                                                                          \
+        }                                                                                                    \
         void If##Kind##Close() override { m_owner->IfClose(m_rep); }                                         \
         void If##Kind##Response(short code) override { m_rep->EvResponse(code); }                            \
         __VA_ARGS__                                                                                          \
@@ -73,6 +79,7 @@ class ConnectionCbi;
 #define CONNECTION_ENABLE(Kind)                                                                              \
     void If##Kind##Enable() override                                                                         \
     {                                                                                                        \
+        m_owner->TraceCall(m_rep, "If" #Kind "Enable()");                                                    \
         m_owner->IfEnable(m_rep);                                                                            \
     }
 #define CONNECTION_DATA(Kind, What)                                                                          \

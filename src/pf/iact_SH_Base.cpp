@@ -3,6 +3,7 @@
 #include "foundation/geometry.h"
 #include "foundation/logger.h"
 #include "pf/item_list.h"
+#include "pf/list_requests.h"
 
 #include <utility>
 
@@ -162,23 +163,11 @@ void Iact_SH_Base::RequestInitData(IactRep*, bool newInit)
         m_active = true;
 }
 
-void Iact_SH_Base::IfOpen(IactRep* rep)
-{
-    Trace() << "IfSheetOpen()" << endl;
-    ConnectionOwner::IfOpen(rep);
-}
-
 void Iact_SH_Base::IfClose(IactRep* rep)
 {
     deleteJobs();
     mstr_clear(&m_items);
     ConnectionOwner::IfClose(rep);
-}
-
-void Iact_SH_Base::IfEnable(IactRep* rep)
-{
-    Trace() << "IfSheetEnable()" << endl;
-    ConnectionOwner::IfEnable(rep);
 }
 
 void Iact_SH_Base::IfData(IactRep* /*rep*/, IactData what)
@@ -261,37 +250,12 @@ void Iact_SH_Base::IfSheetSheetoffs()
 
 void Iact_SH_Base::SendJob(const Job_t& job)
 {
-    const Mstr names = job.getItemlist();
-    const Str text = names;
-    switch (job.kind) {
-    case Job_t::GetVal:
-    case Job_t::GetValRefresh:
-        DbgLog() << "Job_t::GetVal   : name = '" << text << "'" << endl;
-        adaptSheet_queryvalue(&m_rep.client, &names, &job.name, job.record);
-        break;
-    case Job_t::GetState:
-        DbgLog() << "Job_t::GetState : name = '" << text << "'" << endl;
-        adaptSheet_querystate(&m_rep.client, &names, job.record);
-        break;
-    case Job_t::Select:
-        DbgLog() << "Job_t::Select  : name = '" << text << "'" << endl;
-        adaptSheet_select(&m_rep.client, &text);
-        break;
-    case Job_t::SelAll:
-        DbgLog() << "Job_t::SelAll" << endl;
-        adaptSheet_selectall(&m_rep.client, 1);
-        break;
-    case Job_t::DeselAll:
-        DbgLog() << "Job_t::DeselAll" << endl;
-        adaptSheet_selectall(&m_rep.client, 0);
-        break;
-    case Job_t::UpdateVal:
-        DbgLog() << "Job_t::UpdateVal" << endl;
-        adaptSheet_updatevalue(&m_rep.client, job.record);
-        break;
-    case Job_t::Cursor: // a sheet has none
-        break;
+    if (job.kind != Job_t::UpdateVal) {
+        SendListJob(m_rep.client, kSheetRequests, job);
+        return;
     }
+    DbgLog() << "Job_t::UpdateVal" << endl;
+    adaptSheet_updatevalue(&m_rep.client, job.record);
 }
 
 void Iact_SH_Base::CompleteJob(const Job_t& job, int code)

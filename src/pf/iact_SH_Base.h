@@ -72,9 +72,7 @@ private:
     void DoActionComplete(IactRep* rep, int result) override;
     void RequestInitData(IactRep* rep, bool newInit) override;
 
-    void IfOpen(IactRep* rep) override;
     void IfClose(IactRep* rep) override;
-    void IfEnable(IactRep* rep) override;
     void IfData(IactRep* rep, IactData what) override;
     void IfSheetList();
     void IfSheetState();

@@ -17,15 +17,15 @@ void SendListJob(adaptBase& client, const ListRequests& requests, const Job_t& j
         client.Call(requests.querystate, &items, job.record);
         break;
     case Job_t::Select:
-        DbgLog() << "Job_t::Trigger  : name = '" << names << "'" << endl;
+        DbgLog() << requests.one << ": name = '" << names << "'" << endl;
         client.Call(requests.select, &names);
         break;
     case Job_t::SelAll:
-        DbgLog() << "Job_t::SelAll   : " << endl;
+        DbgLog() << requests.all << endl;
         client.Call(requests.selectall, 1);
         break;
     case Job_t::DeselAll:
-        DbgLog() << "Job_t::DeselAll : " << endl;
+        DbgLog() << requests.none << endl;
         client.Call(requests.selectall, 0);
         break;
     case Job_t::Cursor:

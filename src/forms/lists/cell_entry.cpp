@@ -10,6 +10,7 @@ void CellEntry::Open(const FixTableDefs& defs, const FixTableDefs::Kbd& keyboard
 {
     if (!m_keyboard.Find(keyboard.socket))
         return;
+    TraceCall(&m_connection, "RequestInitData()");
     Str value, info;
     adaptStrFillin_getValue(&m_connection.client, &value);
     TraceData(&m_connection, "Data", value);
@@ -49,8 +50,9 @@ void CellEntry::GiveUp()
 }
 
 // What was typed is not written into the log.
-bool CellEntry::ProcessAction(IactRep*)
+bool CellEntry::ProcessAction(IactRep* rep)
 {
+    TraceCall(rep, "ProcessAction()");
     const auto entry = m_value.Take();
     if (!entry)
         return false;

@@ -36,7 +36,11 @@ public:
 private:
     bool ProcessAction(IactRep* rep) override;
     void DoActionComplete(IactRep* rep, int result) override;
-    void DoClose(IactRep*) override { m_isOut = false; }
+    void DoClose(IactRep* rep) override
+    {
+        ConnectionOwner::DoClose(rep);
+        m_isOut = false;
+    }
 
     const Listener m_whenAnswered;
     Connection<adaptStrFillin> m_connection{this};

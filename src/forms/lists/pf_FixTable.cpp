@@ -1,9 +1,7 @@
 #include "forms/lists/pf_FixTable.h"
 
-#include "foundation/logger.h"
 #include "foundation/names.h"
 #include "foundation/utils.h"
-#include "pf/key_table.h"
 #include "pf/record_layout.h"
 #include "pf/refresh_bracket.h"
 
@@ -24,27 +22,28 @@ PfFixTable::PfFixTable(RuntimeIf* runtime, NamedObj* owner, const std::string& n
 
 void PfFixTable::SetAttr(const std::string& key, const std::string& value)
 {
-    SetKey("PfFixTable::SetAttr", key, value,
-           {{"selector_obj", m_table},
-            {"sel_all_obj", m_buttons.all},
-            {"desel_all_obj", m_buttons.none},
-            {"refresh_prop_name", m_refreshAttribute},
-            {"sel_event_name", m_event},
-            {"sel_line_prop", m_lineAttribute},
-            {"sel_column_prop", m_columnAttribute},
-            {"rule_def", [&](auto& def) { m_defs.rules.AddDef(def); }},
-            {"rule_param", [&](auto& param) { m_defs.rules.AddParam(param); }},
-            {"keybd_def", m_defs.keyboards},
-            {"keybd_param", m_defs.keyboardParams},
-            {"column_def", m_defs.columns},
-            {"acc_area", m_access.name},
-            {"item_key", m_itemKey},
-            {"iact_name", m_connection},
-            {"iact_name_fill", m_entry.GetConnection()}});
+    SetEntry(key, value,
+             {{"selector_obj", m_table},
+              {"sel_all_obj", m_buttons.all},
+              {"desel_all_obj", m_buttons.none},
+              {"refresh_prop_name", m_refreshAttribute},
+              {"sel_event_name", m_event},
+              {"sel_line_prop", m_lineAttribute},
+              {"sel_column_prop", m_columnAttribute},
+              {"rule_def", [&](auto& def) { m_defs.rules.AddDef(def); }},
+              {"rule_param", [&](auto& param) { m_defs.rules.AddParam(param); }},
+              {"keybd_def", m_defs.keyboards},
+              {"keybd_param", m_defs.keyboardParams},
+              {"column_def", m_defs.columns},
+              {"acc_area", m_access.name},
+              {"item_key", m_itemKey},
+              {"iact_name", m_connection},
+              {"iact_name_fill", m_entry.GetConnection()}});
 }
 
 void PfFixTable::ConfigEnd()
 {
+    TraceForm() << "ConfigEnd()" << endl;
     m_entry.Attach();
     PfListBrowser::ConfigEnd();
     m_access.Ask();
@@ -62,29 +61,33 @@ void PfFixTable::AttachCallbacks()
     SetRecordLayout(m_values, layout);
 }
 
+// The keyboard comes and goes without the table.
 void PfFixTable::Activate(PfSocket* socket)
 {
-    if (m_entry.IsFor(socket) || (m_table && !m_table->IsActivated()))
-        return;
-    const auto alive = Alive();
-    if (m_table == socket && socket->IsUninitialized())
-        AddColumns();
-    if (!alive.expired() && m_buttons.AreShown())
-        Show();
+    if (!m_entry.IsFor(socket))
+        PfListBrowser::Activate(socket);
 }
 
 void PfFixTable::Deactivate(PfSocket* socket)
 {
-    if (m_entry.IsFor(socket))
+    if (!m_entry.IsFor(socket))
+        PfListBrowser::Deactivate(socket);
+}
+
+void PfFixTable::WidgetShown(PfSocket* socket)
+{
+    if (m_table == socket && socket->IsUninitialized())
+        AddColumns();
+}
+
+void PfFixTable::WidgetHidden(PfSocket* socket)
+{
+    if (m_table != socket || !socket->IsDestroyed())
         return;
     const auto alive = Alive();
-    if (m_table == socket && socket->IsDestroyed()) {
-        m_entry.Close();
-        if (!alive.expired())
-            RemoveColumns();
-    }
+    m_entry.Close();
     if (!alive.expired())
-        Hide(socket);
+        RemoveColumns();
 }
 
 void PfFixTable::AddColumns()
@@ -116,7 +119,7 @@ void PfFixTable::RemoveColumns()
     Tell(m_table, nRemoveLine, kHeadline);
 }
 
-void PfFixTable::UserEvent(PfSocketIf* socket, const std::string& event)
+void PfFixTable::WidgetEvent(PfSocketIf* socket, const std::string& event)
 {
     if (!m_access.CanWrite())
         return;
@@ -145,6 +148,7 @@ void PfFixTable::PressCell()
     if (!found || !found->IsEdited() || line == kHeadline)
         return;
     m_pressedCell = line + cComponentSep + column;
+    TracePick(m_lineAttribute + ':' + m_columnAttribute, m_pressedCell);
     SelectPressedCell();
 }
 
@@ -272,7 +276,8 @@ void PfFixTable::ShowState(const StateRow& state)
 }
 
 // The machine has forgotten which cell was selected.
-void PfFixTable::DoClose(IactRep*)
+void PfFixTable::DoClose(IactRep* rep)
 {
+    PfListBrowser::DoClose(rep);
     m_entry.GiveUp();
 }

@@ -22,12 +22,15 @@ public:
     void ConfigEnd() override;
     void Activate(PfSocket* socket) override;
     void Deactivate(PfSocket* socket) override;
-    void UserEvent(PfSocketIf* socket, const std::string& event) override;
     void Update(unsigned reason) override;
 
 private:
     void AttachCallbacks() override;
     void EnableWidgets(bool enabled) override;
+    void WidgetShown(PfSocket* socket) override;
+    void WidgetHidden(PfSocket* socket) override;
+    bool IsShown() const override { return m_buttons.AreShown() && (!m_table || m_table->IsActivated()); }
+    void WidgetEvent(PfSocketIf* socket, const std::string& event) override;
     void DeleteItems() override;
     void ItemGoes(const std::string& item) override;
     void ProcessItemList(const mstr& added, const mstr& removed) override;

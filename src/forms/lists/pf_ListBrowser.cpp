@@ -1,6 +1,5 @@
 #include "forms/lists/pf_ListBrowser.h"
 
-#include "foundation/logger.h"
 #include "pf/list_requests.h"
 #include "pf/socket_holder.h"
 
@@ -10,9 +9,23 @@
 
 PfListBrowser::PfListBrowser(const char* className, Wanted wanted, RuntimeIf* runtime, NamedObj* owner,
                              const std::string& name)
-    : PfBase(runtime, owner, name), ConnectionOwner(className, runtime->GetContext()), m_wanted(wanted)
+    : PfBase(runtime, owner, name), ConnectionOwner("PfListBrowser", runtime->GetContext()),
+      m_setAttr(std::string(className) + "::SetAttr"), m_className(className), m_wanted(wanted)
 {
     SetStateLayout(m_states);
+}
+
+PfListBrowser::~PfListBrowser()
+{
+    DbgLog() << endl;
+    TraceForm() << "~" << m_className << "() " << this << endl;
+}
+
+void PfListBrowser::SetEntry(const std::string& key, const std::string& value,
+                             std::initializer_list<Key> keys)
+{
+    TraceForm() << "SetAttr()" << endl;
+    SetKey(m_setAttr, key, value, keys);
 }
 
 void PfListBrowser::ConfigEnd()
@@ -20,19 +33,52 @@ void PfListBrowser::ConfigEnd()
     Trace(&m_connection) << "ConfigEnd()" << endl;
     DoDisable(&m_connection);
     m_connection.Attach();
+    TraceForm() << "AttachCallbacks()" << endl;
     AttachCallbacks();
 }
 
-void PfListBrowser::Show()
+void PfListBrowser::Activate(PfSocket* socket)
 {
+    TraceForm() << "Activate" << endl;
+    const auto alive = Alive();
+    WidgetShown(socket);
+    if (alive.expired() || !IsShown())
+        return;
     if (!m_connection.IsActivated())
         DeleteActiveJobs(); // chosen before the page was closed
     m_connection.EvActivate(true);
 }
 
-void PfListBrowser::Hide(PfSocket* socket)
+void PfListBrowser::Deactivate(PfSocket* socket)
 {
-    m_connection.EvDeactivate(socket->IsDestroyed());
+    const bool isDestroyed = socket->IsDestroyed();
+    const auto alive = Alive();
+    WidgetHidden(socket);
+    if (!alive.expired() && IsHidden())
+        m_connection.EvDeactivate(isDestroyed);
+}
+
+void PfListBrowser::UserEvent(PfSocketIf* socket, const std::string& event)
+{
+    TraceForm() << "UserEvent Val=" << event << endl;
+    WidgetEvent(socket, event);
+}
+
+void PfListBrowser::PfSocketClosing(PfSocketIf* socket)
+{
+    TraceForm() << "PfSocketClosing p=" << socket << endl;
+    DetachSocket(socket);
+}
+
+void PfListBrowser::DetachCbs(PfSocketIf* socket)
+{
+    TraceForm() << "DetachCbs(" << socket << ")" << endl;
+}
+
+void PfListBrowser::ChangeList(const mstr& added, const mstr& removed)
+{
+    TraceForm() << "ProcessItemList()" << endl;
+    ProcessItemList(added, removed);
 }
 
 void PfListBrowser::ProcessItemList(const mstr& added, const mstr& removed)
@@ -110,28 +156,40 @@ void PfListBrowser::Select(Job_t::Kind kind)
         JobAdd(kind, {});
 }
 
+void PfListBrowser::TracePick(const std::string& attribute, const std::string& item) const
+{
+    DbgLog() << m_className << " UserEvent prop = " << attribute << " selected=" << item << endl;
+}
+
+void PfListBrowser::DeleteJobs()
+{
+    Trace(&m_connection) << "DeleteJobs()" << endl;
+    m_jobs.DeleteAll();
+}
+
 void PfListBrowser::DeleteActiveJobs()
 {
     Trace(&m_connection) << "DeleteActiveJobs()" << endl;
     m_jobs.Delete([](const Job_t& job) { return job.kind >= Job_t::Select; });
 }
 
-void PfListBrowser::DoEnable(IactRep* rep)
+void PfListBrowser::DoEnable(IactRep*)
 {
-    Trace(rep) << "DoEnable()" << endl;
+    TraceForm() << "DoEnable()" << endl;
     EnableWidgets(true);
 }
 
-void PfListBrowser::DoDisable(IactRep* rep)
+void PfListBrowser::DoDisable(IactRep*)
 {
-    Trace(rep) << "DoDisable()" << endl;
+    TraceForm() << "DoDisable()" << endl;
     DeleteActiveJobs();
     EnableWidgets(false);
 }
 
 void PfListBrowser::RequestInitData(IactRep* rep, bool)
 {
-    Trace(rep) << "RequestInitData()" << endl;
+    const std::string caller = "PfListBrowser[" + ToString(rep->GetName()) + ']';
+    DbgLog() << caller << endl;
     m_jobs.DeleteQueries();
     const auto alive = Alive();
     DeleteItems();
@@ -140,9 +198,9 @@ void PfListBrowser::RequestInitData(IactRep* rep, bool)
     const Mstr before = GetItems();
     Mstr items, gone;
     adaptListBrowser_getItemlist(&m_connection.client, &items);
-    TraceData(rep, "Data", Str(items));
+    DbgLog() << caller << ":data=" << Str(items) << endl;
     mstr_diff(&before, &items, &gone);
-    ProcessItemList(items, gone);
+    ChangeList(items, gone);
     if (!alive.expired())
         m_connection.EvUser();
 }
@@ -158,19 +216,21 @@ void PfListBrowser::IfData(IactRep* rep, IactData what)
     Mstr items, removed;
     switch (what) {
     case IactData::List:
+        TraceCall(rep, "IfListBrowserList()");
         adaptListBrowser_getListdiff(&m_connection.client, &items, &removed);
-        TraceData(rep, "add", Str(items));
-        TraceData(rep, "rem", Str(removed));
-        ProcessItemList(items, removed);
+        TraceData(rep, "add", Str(ToString(Str(items)) + " rem = " + ToString(Str(removed))));
+        ChangeList(items, removed);
         break;
     case IactData::State:
+        TraceCall(rep, "IfListBrowserState()");
         adaptListBrowser_getStatediff(&m_connection.client, &items);
-        TraceData(rep, "State", Str(items));
+        TraceData(rep, "Data", Str(items));
         JobAdd(Job_t::GetState, ItemInslist(items));
         break;
     case IactData::Value:
+        TraceCall(rep, "IfListBrowserValue()");
         adaptListBrowser_getValuediff(&m_connection.client, &items);
-        TraceData(rep, "Value", Str(items));
+        TraceData(rep, "Data", Str(items));
         JobAdd(Job_t::GetValRefresh, ItemInslist(items));
         break;
     default: // these forms have no cursor
@@ -178,21 +238,35 @@ void PfListBrowser::IfData(IactRep* rep, IactData what)
     }
 }
 
-bool PfListBrowser::ProcessAction(IactRep*)
+bool PfListBrowser::ProcessAction(IactRep* rep)
 {
+    TraceCall(rep, "ProcessAction()");
+    TraceCall(rep, "FindValidJob()");
     return m_jobs.ProcessAction();
 }
 
-void PfListBrowser::DoActionComplete(IactRep*, int result)
+void PfListBrowser::DoActionComplete(IactRep* rep, int result)
 {
-    m_jobs.DoActionComplete(result);
+    if (m_jobs.DoActionComplete(result))
+        TraceCall(rep, "RemoveFrontJob()");
+}
+
+bool PfListBrowser::IsWanted(const std::string& item) const
+{
+    TraceForm() << "ItemVisible()" << endl;
+    const bool isVisible = ItemVisible(item);
+    if (!isVisible)
+        DbgLog() << "ItemVisible : 'return false'" << endl;
+    return isVisible;
 }
 
 bool PfListBrowser::PrepareJob(Job_t& job)
 {
     if (job.kind > Job_t::Select)
         return true;
-    std::erase_if(job.items, [this](const Strpair& item) { return !ItemVisible(ToString(item.first)); });
+    std::erase_if(job.items, [this](const Strpair& item) { return !IsWanted(ToString(item.first)); });
+    if (job.items.empty())
+        TraceCall(&m_connection, "RemoveFrontJob()");
     return !job.items.empty();
 }
 
@@ -203,12 +277,15 @@ void PfListBrowser::SendJob(const Job_t& job)
 
 void PfListBrowser::CompleteJob(const Job_t& job, int code)
 {
-    if (job.kind == Job_t::Select)
+    if (job.kind == Job_t::Select) {
         TriggerRespond(job, code);
-    else if (code == 0 && job.kind == Job_t::GetState)
+    } else if (code == 0 && job.kind == Job_t::GetState) {
+        TraceForm() << "StateReceived()" << endl;
         StateReceived(GetStateRows(m_states));
-    else if (code == 0 && job.kind < Job_t::GetState)
+    } else if (code == 0 && job.kind < Job_t::GetState) {
+        TraceForm() << "ValueReceived()" << endl;
         ValueReceived(m_values);
+    }
 }
 
 void PfListBrowser::JobAdd(Job_t::Kind kind, const ItemInslist& items, bool extra)
@@ -219,8 +296,15 @@ void PfListBrowser::JobAdd(Job_t::Kind kind, const ItemInslist& items, bool extr
         const Mstr others = other.getItemlist();
         return other.kind == Job_t::GetState && !other.sent && mstrrep_cmp(&others, &names) == 0;
     };
-    if (kind == Job_t::GetState && m_jobs.Has(isSame))
+    const bool isIgnored = kind == Job_t::GetState && m_jobs.Has(isSame);
+    TraceCall(&m_connection, isIgnored ? "JobAdd() ignored" : "JobAdd()");
+    if (isIgnored)
         return;
     m_jobs.Add(std::move(job));
     m_connection.EvUser();
+}
+
+DbgLogger& PfListBrowser::TraceForm() const
+{
+    return DbgLog() << m_className << "[" << m_connection.GetName() << "]::";
 }

@@ -1,11 +1,14 @@
 #pragma once
 
+#include <initializer_list>
 #include <string>
 #include <vector>
 
+#include "foundation/logger.h"
 #include "foundation/name_map.h"
 #include "pf/connection.h"
 #include "pf/job_queue.h"
+#include "pf/key_table.h"
 #include "pf/pf_base.h"
 #include "pf/state_rows.h"
 
@@ -18,22 +21,35 @@
 class PfListBrowser : public PfBase, protected ConnectionOwner, private JobOwner
 {
 public:
+    ~PfListBrowser() override;
+
     void ConfigEnd() override;
+    void Activate(PfSocket* socket) override;
+    void Deactivate(PfSocket* socket) override;
+    void UserEvent(PfSocketIf* socket, const std::string& event) final;
+    void PfSocketClosing(PfSocketIf* socket) override;
+    void DetachCbs(PfSocketIf* socket) override;
 
 protected:
     // What the machine is asked about new items.
     enum Wanted { States, ValuesAndStates };
 
-    // The class name begins the debug lines.
+    // The class name begins the debug lines and those of wrong entries.
     PfListBrowser(const char* className, Wanted wanted, RuntimeIf* runtime, NamedObj* owner,
                   const std::string& name);
 
+    // For SetAttr
+    void SetEntry(const std::string& key, const std::string& value, std::initializer_list<Key> keys);
     virtual void AttachCallbacks() = 0;           // at the end of the configuration
     virtual void EnableWidgets(bool enabled) = 0; // as the machine says
 
-    // For Activate and Deactivate: the form's widgets are there, and are not any more.
-    void Show();
-    void Hide(PfSocket* socket);
+    // The widgets. After each showing the form is asked whether it needs the list now, after each hiding
+    // whether it can do without.
+    virtual void WidgetShown(PfSocket* /*socket*/) {}
+    virtual bool IsShown() const { return true; }
+    virtual void WidgetHidden(PfSocket* /*socket*/) {}
+    virtual bool IsHidden() const { return true; }
+    virtual void WidgetEvent(PfSocketIf* /*socket*/, const std::string& /*event*/) {}
 
     // The list. At each showing it is fetched as a whole: DeleteItems is for widgets that are filled anew
     // then. Otherwise the items go that are missing now, and all others come once more.
@@ -60,12 +76,19 @@ protected:
     void Select(const std::string& item, bool extra = false);
     void Select(Job_t::Kind kind); // SelAll or DeselAll
     void DeleteActiveJobs();       // the operator's
-    void DeleteJobs() { m_jobs.DeleteAll(); }
+    void DeleteJobs();
 
     void DoEnable(IactRep* rep) override;
     void DoDisable(IactRep* rep) override;
+    void DoOpen(IactRep*) override { TraceForm() << "DoOpen()" << endl; }
+    void DoClose(IactRep*) override { TraceForm() << "DoClose()" << endl; }
     void RequestInitData(IactRep* rep, bool newInit) override;
 
+    // What this class does stands in the debug log under its own name, the rest under the form's.
+    DbgLogger& TraceForm() const; // begins a line: "PfListCIPrint[units]::"
+    void TracePick(const std::string& attribute, const std::string& item) const;
+
+    const std::string m_setAttr; // begins the lines of wrong entries: "PfListCIPrint::SetAttr"
     Connection<adaptListBrowser> m_connection{this};
     mrcrd m_values; // the form gives it its layout
     Str m_table;    // has the values; mostly the one without a name
@@ -86,7 +109,10 @@ private:
     void SendJob(const Job_t& job) override;
     void CompleteJob(const Job_t& job, int code) override;
     void JobAdd(Job_t::Kind kind, const ItemInslist& items, bool extra = false);
+    void ChangeList(const mstr& added, const mstr& removed);
+    bool IsWanted(const std::string& item) const;
 
+    const char* const m_className;
     const Wanted m_wanted;
     JobQueue m_jobs{this};
     mrcrd m_states;

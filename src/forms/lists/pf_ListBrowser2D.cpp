@@ -1,6 +1,5 @@
 #include "forms/lists/pf_ListBrowser2D.h"
 
-#include "foundation/logger.h"
 #include "pf/key_table.h"
 #include "pf/record_layout.h"
 
@@ -14,14 +13,14 @@ PfListBrowser2D::PfListBrowser2D(RuntimeIf* runtime, NamedObj* owner, const std:
 
 void PfListBrowser2D::SetAttr(const std::string& key, const std::string& value)
 {
-    SetKey({}, key, value,
-           {{"rule_def", [&](auto& def) { m_rules.AddDef(def); }},
-            {"rule_param", [&](auto& param) { m_rules.AddParam(param); }},
-            {"val_create", m_valueDefs},
-            {"val_obj_ass", m_unitDefs},
-            {"itemkey_val", m_itemKeyName},
-            {"subkey_val", m_subKeyName},
-            {"iact_name", m_connection}});
+    SetEntry(key, value,
+             {{"rule_def", [&](auto& def) { m_rules.AddDef(def); }},
+              {"rule_param", [&](auto& param) { m_rules.AddParam(param); }},
+              {"val_create", m_valueDefs},
+              {"val_obj_ass", m_unitDefs},
+              {"itemkey_val", m_itemKeyName},
+              {"subkey_val", m_subKeyName},
+              {"iact_name", m_connection}});
 }
 
 // The entries may stand in any order. The first faulty one ends the form's set-up.
@@ -95,21 +94,21 @@ void PfListBrowser2D::CompleteValues()
         ErrLog() << "PfListBrowser2D::SetAttr failed - ItemKeyVal not found" << endl;
 }
 
-void PfListBrowser2D::Activate(PfSocket* socket)
+void PfListBrowser2D::WidgetShown(PfSocket* socket)
 {
-    const auto alive = Alive();
     if (m_connection.IsIdle())
         ShowDefaults([socket](const PresUnitDef& unit) { return *unit.widget == socket; });
-    if (!alive.expired() && std::ranges::all_of(m_widgets, [](const auto& widget) {
-            return !widget.second || widget.second->IsActivated();
-        }))
-        Show();
 }
 
-void PfListBrowser2D::Deactivate(PfSocket* socket)
+bool PfListBrowser2D::IsShown() const
 {
-    if (std::ranges::none_of(m_widgets, [](const auto& widget) { return widget.second->IsActivated(); }))
-        Hide(socket);
+    return std::ranges::all_of(
+        m_widgets, [](const auto& widget) { return !widget.second || widget.second->IsActivated(); });
+}
+
+bool PfListBrowser2D::IsHidden() const
+{
+    return std::ranges::none_of(m_widgets, [](const auto& widget) { return widget.second->IsActivated(); });
 }
 
 void PfListBrowser2D::EnableWidgets(bool enabled)
@@ -133,8 +132,9 @@ void PfListBrowser2D::ItemGoes(const std::string& item)
     ShowDefaults([&item](const PresUnitDef& unit) { return unit.item == item; });
 }
 
-void PfListBrowser2D::DoClose(IactRep*)
+void PfListBrowser2D::DoClose(IactRep* rep)
 {
+    PfListBrowser::DoClose(rep);
     ShowDefaults([](const PresUnitDef&) { return true; });
 }
 
@@ -155,6 +155,7 @@ void PfListBrowser2D::ShowRow(const mrcrd& values, int row)
 {
     const std::pair keys(m_itemKey->reader->Read(values, row, m_itemKey->field),
                          m_subKey->reader->Read(values, row, m_subKey->field));
+    DbgLog() << "itemname=" << keys.first << " subkeyval=" << keys.second << endl;
     if (!IsListed(keys.first)) { // a row without a name says that nothing is valid any more
         ShowDefaults([&](const PresUnitDef& unit) { return keys.first.empty() || unit.item == keys.first; });
         return;
@@ -164,16 +165,28 @@ void PfListBrowser2D::ShowRow(const mrcrd& values, int row)
         if (cell == value.cells.end() || !value.reader)
             continue;
         const std::string text = value.reader->Read(values, row, value.field);
-        for (const PresUnitDef* unit : cell->second)
-            if (!text.empty() &&
-                !Tell(*unit->widget, unit->attribute, unit->rule ? unit->rule->Convert(text) : text))
+        for (const PresUnitDef* unit : cell->second) {
+            if (text.empty())
+                break;
+            const std::string shown = unit->rule ? unit->rule->Convert(text) : text;
+            DbgLog() << "raw_val=" << text << " new_val=" << shown << endl;
+            if (!Show(*unit, shown))
                 return;
+        }
     }
 }
 
 void PfListBrowser2D::ShowDefaults(const std::function<bool(const PresUnitDef&)>& isMeant)
 {
     for (const PresUnitDef& unit : m_units)
-        if (isMeant(unit) && !Tell(*unit.widget, unit.attribute, unit.defaultText))
+        if (isMeant(unit) && !Show(unit, unit.defaultText))
             return;
+}
+
+// False when that was the end of this form.
+bool PfListBrowser2D::Show(const PresUnitDef& unit, const std::string& text)
+{
+    const auto alive = Alive();
+    (*unit.widget)->SetValue(unit.attribute, text);
+    return !alive.expired();
 }

@@ -24,9 +24,6 @@ public:
     PfListBrowser2D(RuntimeIf* runtime, NamedObj* owner, const std::string& name);
 
     void SetAttr(const std::string& key, const std::string& value) override;
-    void Activate(PfSocket* socket) override;
-    void Deactivate(PfSocket* socket) override;
-    void UserEvent(PfSocketIf*, const std::string&) override {}
 
 private:
     // An attribute that shows one cell.
@@ -51,6 +48,9 @@ private:
 
     void AttachCallbacks() override;
     void EnableWidgets(bool enabled) override;
+    void WidgetShown(PfSocket* socket) override;
+    bool IsShown() const override;
+    bool IsHidden() const override;
     void ProcessItemList(const mstr& added, const mstr& removed) override;
     void ItemGoes(const std::string& item) override;
     void ValueReceived(const mrcrd& values) override;
@@ -61,6 +61,7 @@ private:
     PfValDef* FindValue(const std::string& name);
     void CompleteValues();
     void ShowRow(const mrcrd& values, int row);
+    bool Show(const PresUnitDef& unit, const std::string& text);
     void ShowDefaults(const std::function<bool(const PresUnitDef&)>& isMeant);
 
     RuleDefs m_rules;

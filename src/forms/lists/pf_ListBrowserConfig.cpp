@@ -1,7 +1,6 @@
 #include "forms/lists/pf_ListBrowserConfig.h"
 
 #include "foundation/names.h"
-#include "pf/key_table.h"
 
 #include <algorithm>
 #include <utility>
@@ -20,19 +19,19 @@ PfListBrowserConfig::PfListBrowserConfig(RuntimeIf* runtime, NamedObj* owner, co
 
 PfListBrowserConfig::PfListBrowserConfig(const char* className, int valueCount, RuntimeIf* runtime,
                                          NamedObj* owner, const std::string& name)
-    : PfListBrowser(className, States, runtime, owner, name), m_className(className), m_valueCount(valueCount)
+    : PfListBrowser(className, States, runtime, owner, name), m_valueCount(valueCount)
 {
 }
 
 void PfListBrowserConfig::SetAttr(const std::string& key, const std::string& value)
 {
     const auto addDef = [&](auto& values) { m_defs.push_back({values[0], value}); };
-    SetKey(m_className + "::SetAttr", key, value,
-           {{"selector_obj", m_widget},
-            {"sel_event_name", m_widget.event},
-            {"sel_prop_name", m_widget.attribute},
-            {"item_config", m_valueCount, addDef},
-            {"iact_name", m_connection}});
+    SetEntry(key, value,
+             {{"selector_obj", m_widget},
+              {"sel_event_name", m_widget.event},
+              {"sel_prop_name", m_widget.attribute},
+              {"item_config", m_valueCount, addDef},
+              {"iact_name", m_connection}});
 }
 
 void PfListBrowserConfig::AttachCallbacks()
@@ -40,22 +39,13 @@ void PfListBrowserConfig::AttachCallbacks()
     m_widget.AttachCb();
 }
 
-void PfListBrowserConfig::Activate(PfSocket*)
+void PfListBrowserConfig::WidgetEvent(PfSocketIf* socket, const std::string& event)
 {
-    Show();
-    FillWidget();
-}
-
-void PfListBrowserConfig::Deactivate(PfSocket* socket)
-{
-    Hide(socket);
-    ClearWidget();
-}
-
-void PfListBrowserConfig::UserEvent(PfSocketIf* socket, const std::string& event)
-{
-    if (const auto item = m_widget.GetPicked(socket, event))
-        Select(*item);
+    const auto item = m_widget.GetPicked(socket, event);
+    if (!item)
+        return;
+    TracePick(m_widget.attribute, *item);
+    Select(*item);
 }
 
 void PfListBrowserConfig::EnableWidgets(bool enabled)
@@ -81,7 +71,7 @@ void PfListBrowserConfig::TriggerRespond(const Job_t&, int code)
     AskStates(items);
 }
 
-void PfListBrowserConfig::FillWidget()
+void PfListBrowserConfig::WidgetShown(PfSocket*)
 {
     for (Def_t& def : m_defs)
         if (!std::exchange(def.isOnWidget, true) &&
@@ -89,7 +79,7 @@ void PfListBrowserConfig::FillWidget()
             return;
 }
 
-void PfListBrowserConfig::ClearWidget()
+void PfListBrowserConfig::WidgetHidden(PfSocket*)
 {
     for (Def_t& def : m_defs) {
         def.isOnWidget = false;

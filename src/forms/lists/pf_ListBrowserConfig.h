@@ -16,9 +16,6 @@ public:
     PfListBrowserConfig(RuntimeIf* runtime, NamedObj* owner, const std::string& name);
 
     void SetAttr(const std::string& key, const std::string& value) override;
-    void Activate(PfSocket* socket) override;
-    void Deactivate(PfSocket* socket) override;
-    void UserEvent(PfSocketIf* socket, const std::string& event) override;
 
 protected:
     struct Def_t
@@ -31,10 +28,8 @@ protected:
     PfListBrowserConfig(const char* className, int valueCount, RuntimeIf* runtime, NamedObj* owner,
                         const std::string& name);
 
-    // When the widget is shown and hidden.
-    virtual void FillWidget();
-    virtual void ClearWidget();
-
+    void WidgetShown(PfSocket* socket) override;
+    void WidgetHidden(PfSocket* socket) override;
     void ItemGoes(const std::string& item) override;
     bool ItemComes(const std::string& item) override;
     void ShowState(const StateRow& state) override;
@@ -45,9 +40,9 @@ protected:
 private:
     void AttachCallbacks() override;
     void EnableWidgets(bool enabled) override;
+    void WidgetEvent(PfSocketIf* socket, const std::string& event) override;
     bool ItemVisible(const std::string& item) const override;
     void TriggerRespond(const Job_t& job, int code) override;
 
-    const std::string m_className;
     const int m_valueCount; // of a definition
 };

@@ -1,9 +1,7 @@
 #include "forms/lists/pf_ListBrowserList.h"
 
 #include "foundation/action.h"
-#include "foundation/logger.h"
 #include "foundation/names.h"
-#include "pf/key_table.h"
 
 namespace {
 
@@ -24,17 +22,16 @@ PfListBrowserList::PfListBrowserList(RuntimeIf* runtime, NamedObj* owner, const 
 
 void PfListBrowserList::SetAttr(const std::string& key, const std::string& value)
 {
-    constexpr char kCaller[] = "PfListBrowserList::SetAttr";
-    SetKey(
-        kCaller, key, value,
-        {{"item_obj_ass", 2, [&](auto& values) { m_bindings.Add(values[0], values[0], values[1], kCaller); }},
-         {"item_obj_ass_dspl", 3,
-          [&](auto& values) { m_bindings.Add(values[0], values[1], values[2], kCaller); }},
-         {"sel_action", m_selectAction},
-         {"desel_action", m_deselectAction},
-         {"sel_event_name", m_event},
-         {"show_state", m_showsStates},
-         {"iact_name", m_connection}});
+    SetEntry(key, value,
+             {{"item_obj_ass", 2,
+               [&](auto& values) { m_bindings.Add(values[0], values[0], values[1], m_setAttr); }},
+              {"item_obj_ass_dspl", 3,
+               [&](auto& values) { m_bindings.Add(values[0], values[1], values[2], m_setAttr); }},
+              {"sel_action", m_selectAction},
+              {"desel_action", m_deselectAction},
+              {"sel_event_name", m_event},
+              {"show_state", m_showsStates},
+              {"iact_name", m_connection}});
 }
 
 void PfListBrowserList::AttachCallbacks()
@@ -42,19 +39,7 @@ void PfListBrowserList::AttachCallbacks()
     m_bindings.AttachCbs(m_event);
 }
 
-void PfListBrowserList::Activate(PfSocket*)
-{
-    if (m_bindings.IsAnyShown())
-        Show();
-}
-
-void PfListBrowserList::Deactivate(PfSocket* socket)
-{
-    if (!m_bindings.IsAnyShown())
-        Hide(socket);
-}
-
-void PfListBrowserList::UserEvent(PfSocketIf* socket, const std::string& event)
+void PfListBrowserList::WidgetEvent(PfSocketIf* socket, const std::string& event)
 {
     if (event == m_event)
         Select(m_bindings.FindItem(socket));

@@ -15,14 +15,14 @@ public:
     PfListBrowserList(RuntimeIf* runtime, NamedObj* owner, const std::string& name);
 
     void SetAttr(const std::string& key, const std::string& value) override;
-    void Activate(PfSocket* socket) override;
-    void Deactivate(PfSocket* socket) override;
-    void UserEvent(PfSocketIf* socket, const std::string& event) override;
     void Update(unsigned reason) override;
 
 private:
     void AttachCallbacks() override;
     void EnableWidgets(bool enabled) override;
+    bool IsShown() const override { return m_bindings.IsAnyShown(); }
+    bool IsHidden() const override { return !m_bindings.IsAnyShown(); }
+    void WidgetEvent(PfSocketIf* socket, const std::string& event) override;
     void ItemGoes(const std::string& item) override;
     bool ItemComes(const std::string& item) override;
     void SockCheckEnable() override;

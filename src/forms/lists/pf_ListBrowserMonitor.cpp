@@ -1,7 +1,6 @@
 #include "forms/lists/pf_ListBrowserMonitor.h"
 
 #include "foundation/names.h"
-#include "pf/key_table.h"
 #include "pf/record_layout.h"
 
 #include <algorithm>
@@ -33,13 +32,13 @@ void PfListBrowserMonitor::SetAttr(const std::string& key, const std::string& va
     const auto addTo = [](Pairs& pairs) {
         return [&pairs](auto& values) { pairs.emplace_back(values[0], values[1]); };
     };
-    SetKey("PfListBrowserMonitor::SetAttr", key, value,
-           {{"selector_obj", m_widget},
-            {"sel_event_name", m_widget.event},
-            {"sel_prop_name", m_widget.attribute},
-            {"item_val_ass", 2, addTo(m_areas)},
-            {"src_val_ass", 2, addTo(m_icons)},
-            {"iact_name", m_connection}});
+    SetEntry(key, value,
+             {{"selector_obj", m_widget},
+              {"sel_event_name", m_widget.event},
+              {"sel_prop_name", m_widget.attribute},
+              {"item_val_ass", 2, addTo(m_areas)},
+              {"src_val_ass", 2, addTo(m_icons)},
+              {"iact_name", m_connection}});
 }
 
 void PfListBrowserMonitor::AttachCallbacks()
@@ -47,17 +46,7 @@ void PfListBrowserMonitor::AttachCallbacks()
     m_widget.AttachCb();
 }
 
-void PfListBrowserMonitor::Activate(PfSocket*)
-{
-    Show();
-}
-
-void PfListBrowserMonitor::Deactivate(PfSocket* socket)
-{
-    Hide(socket);
-}
-
-void PfListBrowserMonitor::UserEvent(PfSocketIf* socket, const std::string& event)
+void PfListBrowserMonitor::WidgetEvent(PfSocketIf* socket, const std::string& event)
 {
     const auto area = m_widget.GetPicked(socket, event);
     if (!area)
@@ -86,8 +75,12 @@ void PfListBrowserMonitor::ValueReceived(const mrcrd& values)
 {
     for (int row = 0; row < values.count(); ++row) {
         const std::string* const area = Find(m_areas, ReadString(values, row, kItem));
-        const std::string* const icon = Find(m_icons, ReadString(values, row, kSource));
-        if (area && icon && !Tell(m_widget, nIconButton, *area + cValListSep + *icon))
+        if (!area)
+            continue;
+        const std::string source = ReadString(values, row, kSource);
+        DbgLog() << kSource << " = '" << source << "'" << endl;
+        const std::string* const icon = Find(m_icons, source);
+        if (icon && !Tell(m_widget, nIconButton, *area + cValListSep + *icon))
             return;
     }
 }

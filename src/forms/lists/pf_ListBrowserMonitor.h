@@ -17,13 +17,11 @@ public:
     PfListBrowserMonitor(RuntimeIf* runtime, NamedObj* owner, const std::string& name);
 
     void SetAttr(const std::string& key, const std::string& value) override;
-    void Activate(PfSocket* socket) override;
-    void Deactivate(PfSocket* socket) override;
-    void UserEvent(PfSocketIf* socket, const std::string& event) override;
 
 private:
     void AttachCallbacks() override;
     void EnableWidgets(bool enabled) override;
+    void WidgetEvent(PfSocketIf* socket, const std::string& event) override;
     void ItemGoes(const std::string& item) override;
     void ValueReceived(const mrcrd& values) override;
     void ShowState(const StateRow& state) override;

@@ -1,19 +1,11 @@
 #include "forms/lists/pf_ListBrowserSelector.h"
 
-#include "foundation/logger.h"
 #include "foundation/names.h"
 #include "foundation/utils.h"
-#include "pf/key_table.h"
 #include "pf/record_layout.h"
 #include "pf/refresh_bracket.h"
 
 #include <algorithm>
-
-namespace {
-
-constexpr char kCaller[] = "PfListBrowserSelector::SetAttr";
-
-}
 
 PfListBrowserSelector::PfListBrowserSelector(RuntimeIf* runtime, NamedObj* owner, const std::string& name)
     : PfListBrowser("PfListBrowserSelector", ValuesAndStates, runtime, owner, name),
@@ -23,25 +15,25 @@ PfListBrowserSelector::PfListBrowserSelector(RuntimeIf* runtime, NamedObj* owner
 
 void PfListBrowserSelector::SetAttr(const std::string& key, const std::string& value)
 {
-    SetKey(
-        kCaller, key, value,
-        {{"selector_obj", m_selector},
-         {"sel_all_obj", m_buttons.all},
-         {"desel_all_obj", m_buttons.none},
-         {"item_obj_ass", 2, [&](auto& values) { m_bindings.Add(values[0], values[0], values[1], kCaller); }},
-         {"sel_event_name", m_event},
-         {"sel_subitem_name", m_subItemAttribute},
-         {"sel_state_prop", m_stateAttribute},
-         {"sel_state_val", m_selected},
-         {"desel_state_val", m_deselected},
-         {"refresh_prop_name", m_refreshAttribute},
-         {"item_refresh_prop_name", m_itemRefreshAttribute},
-         {"table_name", [&](auto& table) { m_table = table; }},
-         {"item_key", m_itemKey},
-         {"ins_pos", m_insertKey},
-         {"rule_pair_def", 3, [&](auto& values) { AddRulePair(values); }},
-         {"prop_create", ValueCount::AtLeast(3), [&](auto& values) { AddPropDef(values); }},
-         {"iact_name", m_connection}});
+    SetEntry(key, value,
+             {{"selector_obj", m_selector},
+              {"sel_all_obj", m_buttons.all},
+              {"desel_all_obj", m_buttons.none},
+              {"item_obj_ass", 2,
+               [&](auto& values) { m_bindings.Add(values[0], values[0], values[1], m_setAttr); }},
+              {"sel_event_name", m_event},
+              {"sel_subitem_name", m_subItemAttribute},
+              {"sel_state_prop", m_stateAttribute},
+              {"sel_state_val", m_selected},
+              {"desel_state_val", m_deselected},
+              {"refresh_prop_name", m_refreshAttribute},
+              {"item_refresh_prop_name", m_itemRefreshAttribute},
+              {"table_name", [&](auto& table) { m_table = table; }},
+              {"item_key", m_itemKey},
+              {"ins_pos", m_insertKey},
+              {"rule_pair_def", 3, [&](auto& values) { AddRulePair(values); }},
+              {"prop_create", ValueCount::AtLeast(3), [&](auto& values) { AddPropDef(values); }},
+              {"iact_name", m_connection}});
 }
 
 void PfListBrowserSelector::AddRulePair(const std::vector<std::string>& values)
@@ -82,19 +74,12 @@ void PfListBrowserSelector::AttachCallbacks()
     SetRecordLayout(m_values, layout);
 }
 
-void PfListBrowserSelector::Activate(PfSocket*)
+bool PfListBrowserSelector::IsShown() const
 {
-    if (m_buttons.AreShown() && (m_selector ? m_selector->IsActivated() : m_bindings.AreAllShown()))
-        Show();
+    return m_buttons.AreShown() && (m_selector ? m_selector->IsActivated() : m_bindings.AreAllShown());
 }
 
-void PfListBrowserSelector::Deactivate(PfSocket* socket)
-{
-    if (m_selector || !m_bindings.IsAnyShown())
-        Hide(socket);
-}
-
-void PfListBrowserSelector::UserEvent(PfSocketIf* socket, const std::string& event)
+void PfListBrowserSelector::WidgetEvent(PfSocketIf* socket, const std::string& event)
 {
     if (const auto job = m_buttons.JobFor(socket, event))
         return Select(*job);
@@ -110,6 +95,7 @@ void PfListBrowserSelector::UserEvent(PfSocketIf* socket, const std::string& eve
             socket->GetValue(m_subItemAttribute, subItem);
             item += cComponentSep + subItem;
         }
+        TracePick(m_subItemAttribute, item);
     }
     if (item.empty())
         return;
@@ -273,6 +259,7 @@ bool PfListBrowserSelector::ChangeItem(const std::string& item, const std::strin
     std::string before;
     if (!widget || (widget->GetValue(attribute, before) && before == value))
         return true;
+    DbgLog() << "item = '" << item << "' state change" << endl;
     const auto alive = Alive();
     widget->SetValue(attribute, value);
     return !alive.expired();

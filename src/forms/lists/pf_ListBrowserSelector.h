@@ -21,9 +21,6 @@ public:
     PfListBrowserSelector(RuntimeIf* runtime, NamedObj* owner, const std::string& name);
 
     void SetAttr(const std::string& key, const std::string& value) override;
-    void Activate(PfSocket* socket) override;
-    void Deactivate(PfSocket* socket) override;
-    void UserEvent(PfSocketIf* socket, const std::string& event) override;
     bool CbExists(const std::string& event) override;
 
 private:
@@ -38,6 +35,9 @@ private:
 
     void AttachCallbacks() override;
     void EnableWidgets(bool enabled) override;
+    bool IsShown() const override;
+    bool IsHidden() const override { return m_selector || !m_bindings.IsAnyShown(); }
+    void WidgetEvent(PfSocketIf* socket, const std::string& event) override;
     void DeleteItems() override;
     void ItemGoes(const std::string& item) override;
     bool ItemComes(const std::string& item) override;

@@ -28,9 +28,11 @@ void PfListBrowserStep::ItemGoes(const std::string& item)
 // The items stand in the order of the configuration.
 void PfListBrowserStep::SockCheckEnable()
 {
-    for (Def_t& def : m_defs)
+    for (Def_t& def : m_defs) {
+        DbgLog() << "PfListBrowserStep:: exist item ->" << def.name << "<-" << endl;
         if (IsListed(def.name) && !std::exchange(def.isOnWidget, true) && !Tell(m_widget, nAddItem, def.text))
             return;
+    }
 }
 
 void PfListBrowserStep::StateReceived(const std::vector<StateRow>& states)

@@ -15,8 +15,9 @@ public:
     }
 
 private:
-    void FillWidget() override {} // once the list has come
-    void ClearWidget() override;
+    void WidgetShown(PfSocket*) override {} // the items come with the list
+    void WidgetHidden(PfSocket*) override { ClearWidget(); }
+    void ClearWidget();
     void DeleteItems() override;
     void ItemGoes(const std::string& item) override;
     bool ItemComes(const std::string&) override { return true; }

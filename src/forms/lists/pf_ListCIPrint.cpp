@@ -3,7 +3,6 @@
 #include "foundation/action.h"
 #include "foundation/names.h"
 #include "foundation/values.h"
-#include "pf/key_table.h"
 #include "pf/record_layout.h"
 
 namespace {
@@ -22,14 +21,13 @@ PfListCIPrint::PfListCIPrint(RuntimeIf* runtime, NamedObj* owner, const std::str
 
 void PfListCIPrint::SetAttr(const std::string& key, const std::string& value)
 {
-    constexpr char kCaller[] = "PfListCIPrint::SetAttr";
-    SetKey(
-        kCaller, key, value,
-        {{"item_obj_ass", 2, [&](auto& values) { m_bindings.Add(values[0], values[0], values[1], kCaller); }},
-         {"sel_action", m_selectAction},
-         {"desel_action", m_deselectAction},
-         {"sel_event_name", m_event},
-         {"iact_name", m_connection}});
+    SetEntry(key, value,
+             {{"item_obj_ass", 2,
+               [&](auto& values) { m_bindings.Add(values[0], values[0], values[1], m_setAttr); }},
+              {"sel_action", m_selectAction},
+              {"desel_action", m_deselectAction},
+              {"sel_event_name", m_event},
+              {"iact_name", m_connection}});
 }
 
 void PfListCIPrint::AttachCallbacks()
@@ -37,17 +35,7 @@ void PfListCIPrint::AttachCallbacks()
     m_bindings.AttachCbs(m_event);
 }
 
-void PfListCIPrint::Activate(PfSocket*)
-{
-    Show();
-}
-
-void PfListCIPrint::Deactivate(PfSocket* socket)
-{
-    Hide(socket);
-}
-
-void PfListCIPrint::UserEvent(PfSocketIf* socket, const std::string& event)
+void PfListCIPrint::WidgetEvent(PfSocketIf* socket, const std::string& event)
 {
     if (event == m_event)
         Select(m_bindings.FindItem(socket));

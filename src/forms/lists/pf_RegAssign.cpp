@@ -2,7 +2,6 @@
 
 #include "forms/lists/reg_layout.h"
 #include "foundation/names.h"
-#include "pf/key_table.h"
 
 PfRegAssign::PfRegAssign(RuntimeIf* runtime, NamedObj* owner, const std::string& name)
     : PfListBrowser("PfRegAssign", ValuesAndStates, runtime, owner, name), m_buttons(this, nCBPressed)
@@ -12,13 +11,13 @@ PfRegAssign::PfRegAssign(RuntimeIf* runtime, NamedObj* owner, const std::string&
 
 void PfRegAssign::SetAttr(const std::string& key, const std::string& value)
 {
-    SetKey("PfRegAssign::SetAttr", key, value,
-           {{"selector_obj", m_field},
-            {"sel_all_obj", m_buttons.all},
-            {"desel_all_obj", m_buttons.none},
-            {"sel_event_name", m_field.event},
-            {"sel_prop_name", m_field.attribute},
-            {"iact_name", m_connection}});
+    SetEntry(key, value,
+             {{"selector_obj", m_field},
+              {"sel_all_obj", m_buttons.all},
+              {"desel_all_obj", m_buttons.none},
+              {"sel_event_name", m_field.event},
+              {"sel_prop_name", m_field.attribute},
+              {"iact_name", m_connection}});
 }
 
 void PfRegAssign::AttachCallbacks()
@@ -27,23 +26,14 @@ void PfRegAssign::AttachCallbacks()
     m_field.AttachCb();
 }
 
-void PfRegAssign::Activate(PfSocket*)
+void PfRegAssign::WidgetEvent(PfSocketIf* socket, const std::string& event)
 {
-    if (m_buttons.AreShown() && (!m_field || m_field->IsActivated()))
-        Show();
-}
-
-void PfRegAssign::Deactivate(PfSocket* socket)
-{
-    Hide(socket);
-}
-
-void PfRegAssign::UserEvent(PfSocketIf* socket, const std::string& event)
-{
-    if (const auto job = m_buttons.JobFor(socket, event))
+    if (const auto job = m_buttons.JobFor(socket, event)) {
         Select(*job);
-    else if (const auto mark = m_field.GetPicked(socket, event); mark && event != nCBPressed)
+    } else if (const auto mark = m_field.GetPicked(socket, event); mark && event != nCBPressed) {
+        TracePick(m_field.attribute, *mark);
         Select(*mark);
+    }
 }
 
 void PfRegAssign::EnableWidgets(bool enabled)
@@ -55,6 +45,7 @@ void PfRegAssign::EnableWidgets(bool enabled)
 // Selections that wait go out when the list is enabled again.
 void PfRegAssign::DoDisable(IactRep*)
 {
+    TraceForm() << "DoDisable()" << endl;
     EnableWidgets(false);
 }
 

@@ -16,13 +16,12 @@ public:
     PfRegAssign(RuntimeIf* runtime, NamedObj* owner, const std::string& name);
 
     void SetAttr(const std::string& key, const std::string& value) override;
-    void Activate(PfSocket* socket) override;
-    void Deactivate(PfSocket* socket) override;
-    void UserEvent(PfSocketIf* socket, const std::string& event) override;
 
 private:
     void AttachCallbacks() override;
     void EnableWidgets(bool enabled) override;
+    bool IsShown() const override { return m_buttons.AreShown() && (!m_field || m_field->IsActivated()); }
+    void WidgetEvent(PfSocketIf* socket, const std::string& event) override;
     void ValueReceived(const mrcrd& values) override;
     void DoDisable(IactRep* rep) override;
 

@@ -1,5 +1,7 @@
 #include "forms/lists/widget_bindings.h"
 
+#include "foundation/logger.h"
+
 #include <algorithm>
 
 void WidgetBindings::Add(const std::string& item, const std::string& mirroredItem, const std::string& socket,
@@ -49,6 +51,8 @@ WidgetBindings::Binding* WidgetBindings::SetListed(const std::string& item, bool
     Binding* const binding = Find(item);
     if (binding)
         binding->isListed = isListed;
+    if (binding && isListed)
+        DbgLog() << "Set visible" << endl;
     return binding;
 }
 

@@ -2,6 +2,7 @@
 
 #include "pf/socket_holder.h"
 #include "support/form_test.h"
+#include "support/log_catcher.h"
 
 #include <functional>
 
@@ -20,9 +21,7 @@ public:
         m_connection.SetName(value);
         m_widget.Find("widget");
     }
-    void Activate(PfSocket*) override { Show(); }
-    void Deactivate(PfSocket* socket) override { Hide(socket); }
-    void UserEvent(PfSocketIf*, const std::string& event) override
+    void WidgetEvent(PfSocketIf*, const std::string& event) override
     {
         if (event == "all")
             Select(Job_t::SelAll);
@@ -131,6 +130,21 @@ TEST_F(ListBrowser, SendsOneRequestAfterAnother)
     After("");
     widget.Raise("c");
     EXPECT_EQ(After("").substr(0, 17), "selected 0 extra;");
+}
+
+TEST_F(ListBrowser, TellsTheDebugLogWhatBecomesOfAPress)
+{
+    widget.Show();
+    Requests();
+    zeq::machine("hold jobs");
+    LogCatcher log;
+    DbgLog().Enable(true);
+    widget.Raise("a");
+    DbgLog().Enable(false);
+    EXPECT_EQ(log.Take(), "List[jobs]::UserEvent Val=a\nPfListBrowser[jobs]::JobAdd()\n"
+                          "IactRep[jobs]::EvUser() state = 5 enabled = 1\n"
+                          "PfListBrowser[jobs]::ProcessAction()\nPfListBrowser[jobs]::FindValidJob()\n"
+                          "List[jobs]::ItemVisible()\nJob_t::Trigger  : name = 'a'\n");
 }
 
 TEST_F(ListBrowser, SendsWhatTheOperatorWantsNow)
