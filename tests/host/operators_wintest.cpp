@@ -32,7 +32,7 @@ type settings.pad 5
 press settings.ok
 login technician 1234
 picture wrong
-type password.Keybd back back back back 8642
+type password.Keybd 8642
 press password.Ok
 picture login
 open settings
@@ -77,7 +77,7 @@ end
 TEST(Operators, LeaveNoPasswordInTheDebugLog)
 {
     const ExampleRun run(
-        "login technician 1357\ntype password.Keybd back back back back 8642\npress password.Ok\n"
+        "login technician 1357\ntype password.Keybd 8642\npress password.Ok\n"
         "open run\nend\n",
         "--verbose");
     const std::string output = run.GetSteadyOutput();

@@ -41,7 +41,7 @@ press run.start
 type code.Value 1234
 press code.Ok
 picture wrong
-type code.Value C4711
+type code.Value 4711
 press code.Ok
 picture starting
 wait 2200
@@ -164,7 +164,7 @@ TEST(Press, KeepsTheCodeOutOfTheDebugLog)
     for (const int i : {0, 1}) {
         const std::string code = i == 0 ? "1234" : "9876";
         const ExampleRun run("press run.start\ntype code.Value " + code +
-                                 "\npress code.Ok\ntype code.Value C4711\npress code.Ok\nwait 500\nend\n",
+                                 "\npress code.Ok\ntype code.Value 4711\npress code.Ok\nwait 500\nend\n",
                              "--verbose");
         EXPECT_EQ(run.GetActions(), "press.start activate\n");
         EXPECT_THAT(run.output, Not(HasSubstr("4711")));

@@ -33,7 +33,7 @@ type sheets_code.Keybd zero7
 press sheets_code.Ok
 wait 200
 picture refused
-type sheets_code.Keybd back back back back back shift zero7
+type sheets_code.Keybd shift zero7
 press sheets_code.Ok
 wait 200
 end
