@@ -146,6 +146,18 @@ TEST_P(OutsideWindowsTest, KeepsAWindowInFrontOfThePanel)
     outside.Hide(notes);
     ShowNotes();
     EXPECT_TRUE(IsInFront());
+
+    // It comes back where it was, to the pixel.
+    const Point edge(kPlace.pos.x + 250, kPlace.pos.y);
+    for (int time = 0; time < 3; ++time) {
+        outside.Hide(notes);
+        EXPECT_TRUE(ColourIs(kPanel, {edge.x, edge.y + 150}));
+        outside.Show(notes);
+        outside.ToTop(notes);
+        EXPECT_TRUE(IsInFront());
+        EXPECT_EQ(TestWindow::ScreenPixel({edge.x, edge.y - 1}), kPanel);
+        EXPECT_NE(TestWindow::ScreenPixel({edge.x, edge.y}), kPanel);
+    }
 }
 
 TEST_P(OutsideWindowsTest, SendsMessagesAndEndsPrograms)

@@ -146,9 +146,17 @@ void XScreen::Unmap(xcb_window_t window)
     Finish(xcb_unmap_window_checked(m_connection, window));
 }
 
-// The event tells a window manager also when the window was out of sight already, as an icon.
+// The event tells a window manager also when the window was out of sight already, as an icon. The mark keeps
+// it from choosing a new place when the window comes back.
 void XScreen::Withdraw(xcb_window_t window)
 {
+    constexpr std::uint32_t kPlaceIsWanted = 1;
+    constexpr std::size_t kLength = 18;
+    Numbers hints = GetNumbers(window, "WM_NORMAL_HINTS");
+    hints.resize(kLength);
+    hints.front() |= kPlaceIsWanted;
+    Finish(xcb_change_property_checked(m_connection, XCB_PROP_MODE_REPLACE, window, XCB_ATOM_WM_NORMAL_HINTS,
+                                       XCB_ATOM_WM_SIZE_HINTS, 32, kLength, hints.data()));
     Unmap(window);
     xcb_unmap_notify_event_t event{};
     event.response_type = XCB_UNMAP_NOTIFY;
