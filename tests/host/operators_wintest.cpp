@@ -35,6 +35,7 @@ picture wrong
 type password.Keybd 8642
 press password.Ok
 picture login
+open programs
 open settings
 picture technician
 press settings.air
@@ -54,9 +55,12 @@ press settings.air
 type settings.pad 5
 press settings.ok
 picture end
+press main.System
+press programs.log
 end
 )");
     EXPECT_EQ(run.errors, "");
+    EXPECT_THAT(run.output, Not(HasSubstr("LOGGING ON"))) << "on the page that the technician has left";
     EXPECT_EQ(run.GetActions(), "settings.air setValue 6100.000000\n");
     EXPECT_NE(Ground(run, "printer", "settings.air"), kWhite);
     EXPECT_EQ(Ground(run, "technician", "settings.air"), kWhite);
