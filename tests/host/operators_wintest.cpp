@@ -80,10 +80,9 @@ end
 
 TEST(Operators, LeaveNoPasswordInTheDebugLog)
 {
-    const ExampleRun run(
-        "login technician 1357\ntype password.Keybd 8642\npress password.Ok\n"
-        "open run\nend\n",
-        "--verbose");
+    const ExampleRun run("login technician 1357\ntype password.Keybd 8642\npress password.Ok\n"
+                         "open run\nend\n",
+                         "--verbose");
     const std::string output = run.GetSteadyOutput();
     EXPECT_THAT(output, HasSubstr("EV_ACC_LEVEL_CHG"));
     for (const char* secret : {"8642", "1357", "quibdenk"})
