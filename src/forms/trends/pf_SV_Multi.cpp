@@ -4,7 +4,6 @@
 
 #include "foundation/logger.h"
 #include "foundation/utils.h"
-#include "pf/record_layout.h"
 
 namespace {
 
@@ -257,7 +256,10 @@ bool Pf_SV_Multi::isAllSocketsActivated() const
 void Pf_SV_Multi::IfData(IactRep* rep, IactData what)
 {
     int last = 0;
-    if (what == IactData::Data || (what == IactData::SeqInfo && updateInfoValues())) {
+    const bool hasOtherFields = what != IactData::SeqInfo && m_offered.Read(m_connection.client);
+    if (hasOtherFields)
+        adjustTrendList();
+    if (hasOtherFields || what == IactData::Data || (what == IactData::SeqInfo && updateInfoValues())) {
         fetchAllData();
     } else if (what == IactData::Sequence && adaptSeqViewer_getLast(&m_connection.client, &last) >= 0) {
         m_window.More(last, getMaxTrendWidth());
@@ -269,6 +271,7 @@ void Pf_SV_Multi::RequestInitData(IactRep* rep, bool)
 {
     Trace(rep) << "RequestInitData()" << endl;
     updateInfoValues();
+    m_offered.Read(m_connection.client);
     adjustTrendList();
     fetchAllData();
 }
@@ -287,18 +290,15 @@ void Pf_SV_Multi::fetchAllData()
 void Pf_SV_Multi::adjustTrendList()
 {
     Trace(&m_connection) << "adjustTrendList()" << endl;
-    Mstr offered;
-    adaptSeqViewer_getSeqlist(&m_connection.client, &offered);
-    std::vector<RecordField> fields;
+    m_trendFields.clear();
     for (SeqData_t& data : m_seqData) {
-        data.isAvailable = mstrrep_find(&offered, 0, &data.fieldName) < offered.count;
+        data.isAvailable = m_offered.Has(data.fieldName);
         if (!data.isAvailable)
             ErrLog() << "Pf_SV_Multi::adjustTrendList failure - Trend ->" << data.fieldName << "<- not found"
                      << endl;
         else if (data.reader)
-            fields.push_back({data.fieldName, data.type});
+            m_trendFields.push_back({data.fieldName, data.type});
     }
-    m_hasFields = !fields.empty() && SetRecordLayout(m_trendRecord, fields);
 }
 
 void Pf_SV_Multi::DoClose(IactRep* rep)
@@ -310,8 +310,9 @@ void Pf_SV_Multi::DoClose(IactRep* rep)
 bool Pf_SV_Multi::ProcessAction(IactRep*)
 {
     int from = 0, to = 0;
-    if (!m_hasFields || !m_window.Send(from, to))
+    if (m_trendFields.empty() || !m_window.Send(from, to))
         return false;
+    SetRecordLayout(m_trendRecord, m_trendFields);
     if (adaptSeqViewer_query(&m_connection.client, from, to, &m_trendRecord) >= 0)
         return true;
     m_window.Answered(-1);

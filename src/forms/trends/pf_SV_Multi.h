@@ -7,12 +7,14 @@
 #include <string>
 #include <vector>
 
+#include "forms/trends/seq_fields.h"
 #include "forms/trends/seq_window.h"
 #include "foundation/rcrd_rdr.h"
 #include "foundation/values.h"
 #include "pf/connection.h"
 #include "pf/key_table.h"
 #include "pf/pf_base.h"
+#include "pf/record_layout.h"
 #include "pf/socket_holder.h"
 
 class UnitDescriptor;
@@ -201,6 +203,7 @@ private:
     std::list<View_t> m_views;
 
     Mrcrd m_trendRecord, m_infoRecord;
-    bool m_hasFields = false; // the machine offers at least one
+    SeqFields m_offered;
+    std::vector<RecordField> m_trendFields; // of the next query
     SeqWindow m_window;
 };

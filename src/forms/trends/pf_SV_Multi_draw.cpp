@@ -137,7 +137,7 @@ void Pf_SV_Multi::View_t::activateTrend()
         return;
     height = newHeight;
     for (SeqDsp_t& curve : curves)
-        curve.setWidgetRange(height - 1);
+        curve.setWidgetRange(std::max(newHeight - 1, 0));
 }
 
 void Pf_SV_Multi::View_t::updateToolValCnt(int count)
@@ -177,7 +177,10 @@ void Pf_SV_Multi::SeqDsp_t::drawLines(const SocketHolder& trend) const
     for (const Line_t* line : m_lines)
         Send(trend, nLineRemove, line->m_Name);
     for (const Line_t* line : m_lines) {
-        const double place = (ReadDouble(line->info->text) - m_srcMin) * m_normFactor + m_lo;
+        double value = 0;
+        if (!ReadDouble(line->info->text, value))
+            continue; // the machine sets no such limit
+        const double place = (value - m_srcMin) * m_normFactor + m_lo;
         Send(trend, nAddLine, List({line->m_Name, line->colour, line->type, DtDouble::ValueToStr(place)}));
     }
 }
@@ -238,7 +241,7 @@ void Pf_SV_Multi::XScale_t::updateScaleLines() const
         return;
     const int filled = std::min(static_cast<int>(values.size()) * pointsPerValue, points);
     for (int line = sections; line >= 0; --line) {
-        const int back = (sections - line) * (points / sections);
+        const int back = RoundHalfUp(static_cast<double>(sections - line) * points / sections);
         if (back >= filled) {
             Send(socket, nLineClear, DtInt::ValueToStr(line));
             continue;

@@ -90,22 +90,19 @@ void PfSeqViewer::Choose(const Quantity& quantity)
 
 void PfSeqViewer::IfData(IactRep* rep, IactData what)
 {
-    if (what == IactData::Data)
-        DoEnable(rep); // other entries may have other fields
+    if (what != IactData::SeqInfo && m_offered.Read(m_connection.client))
+        DoEnable(rep);
     PfSeqField::IfData(rep, what);
 }
 
 void PfSeqViewer::DoEnable(IactRep*)
 {
-    Mstr offered;
-    adaptSeqViewer_getSeqlist(&m_connection.client, &offered);
-    for (SockRep_t& item : m_items) {
-        const Str mode = item.quantity.mode;
-        if (mstrrep_find(&offered, 0, &mode) < offered.count)
+    m_offered.Read(m_connection.client);
+    for (SockRep_t& item : m_items)
+        if (m_offered.Has(item.quantity.mode))
             item.socket.Enable();
         else
             item.socket.Disable();
-    }
 }
 
 void PfSeqViewer::DoDisable(IactRep*)

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "forms/trends/pf_SeqField.h"
+#include "forms/trends/seq_fields.h"
 
 // "pfSeqViewer": shows one of the quantities that a sequence viewer records, as a curve with its newest
 // value. The operator chooses it with a key for each.
@@ -51,6 +52,7 @@ private:
     std::int16_t transformToTrendRange(double value) const;
 
     std::list<SockRep_t> m_items;
+    SeqFields m_offered;
     Quantity m_quantity; // that is shown
     std::string m_selEvent, m_selAction, m_deselAction;
     double m_maxDst = 0;           // the height of the curve's widget

@@ -73,11 +73,42 @@ TEST_F(SvMulti, DrawsCurvesWithLimitsAndScales)
               "trend.CN_ADD_SEQUENCE=cyan:25 25 25 25 18 12 12 12 12 12,ColCyan;")
         << "all at the new scale";
 
+    zeq::machine("row ink info - Count=5 Min=0 Max=4");
+    EXPECT_EQ(Told("trend."), "trend.CN_LINE_REMOVE=high;") << "no limit is set";
+
     sheets.Hide();
     zeq::machine("add ink Sheet=106 Black=1 Cyan=1");
     EXPECT_EQ(Told(), "");
     sheets.Show();
     EXPECT_NE(Told("sheets.CN_ADD_LINE=2,106"), "");
+}
+
+TEST_F(SvMulti, DrawsWhatAViewerGetsLater)
+{
+    zeq::machine("new iseqviewer late\nrow late info - Count=5 Min=0 Max=2 High=1.5");
+    const auto form = Make<Pf_SV_Multi>(std::string(kCurves) + "iact_name = late\n");
+    ShowAll();
+    EXPECT_EQ(Told("ADD_SEQ") + Requests(), "");
+    zeq::machine("seq late 7 Sheet=100,101 Black=0,2");
+    EXPECT_EQ(Told("ADD_SEQ"), "trend.CN_ADD_SEQUENCE=black:50 50 75 100,ColBlack;");
+
+    // The first cyan comes while an answer is held that has no place for it.
+    zeq::machine("hold late\nadd late Sheet=102 Black=2\nadd late Sheet=103 Black=2 Cyan=1\nfree late");
+    EXPECT_EQ(Told("ADD_SEQ"), "trend.CN_ADD_SEQUENCE=black:50 50 75 100 100 100 100 100,ColBlack;"
+                               "trend.CN_ADD_SEQUENCE=cyan:25 25,ColCyan;");
+    EXPECT_EQ(Requests(), "late query 7 9;late query 9 10;late query 7 11;");
+}
+
+TEST_F(SvMulti, LabelsEachTickWithTheEntryThatStandsThere)
+{
+    sheets.values["AN_SCALE_POINTS"] = "11";
+    sheets.values["AN_SECTION_COUNT"] = "4"; // 2.75 points each
+    zeq::machine("row ink info - Count=11 Min=0 Max=2\nseq ink 1 Sheet=1,2,3,4,5,6,7,8,9,10");
+    const auto form = Make<Pf_SV_Multi>(kCurves);
+    ShowAll();
+    EXPECT_EQ(Told("sheets."), "sheets.CN_ADD_LINE=4,10.000000;sheets.CN_ADD_LINE=3,7.000000;"
+                               "sheets.CN_ADD_LINE=2,4.000000;sheets.CN_ADD_LINE=1,2.000000;"
+                               "sheets.CN_LINE_CLEAR=0;");
 }
 
 TEST_F(SvMulti, LosesOnlyWhatIsWrong)

@@ -80,6 +80,8 @@ TEST_F(SeqViewer, BeginsAnewWithTheMachine)
     EXPECT_EQ(Told("able"), "speed.Disable;heat.Disable;speed.Enable;heat.Enable;");
     zeq::machine("hold press\nadd press Heat=5\nclose press\nopen press\nseq press 700 Heat=20\nfree press");
     EXPECT_EQ(Told("ADD_SEQ"), "trend.CN_ADD_SEQUENCE=T1:100,blue;");
+    zeq::machine("add press Heat=30 Speed=4");
+    EXPECT_EQ(Told("able"), "speed.Enable;heat.Enable;") << "there is a speed again";
     zeq::machine("seq press 3 Heat=30");
     EXPECT_EQ(Told(), "speed.Disable;heat.Enable;trend.CN_SEQUENCE_REMOVE_ALL=;trend.AN_NUM_DISPLAY_VALUE=;"
                       "trend.AN_NUM_DISPLAY_VALUE=30.0;trend.CN_ADD_SEQUENCE=T1:150,blue;");

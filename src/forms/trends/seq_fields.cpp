@@ -1,0 +1,18 @@
+#include "forms/trends/seq_fields.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "foundation/values.h"
+
+bool SeqFields::Read(adaptSeqViewer& viewer)
+{
+    Mstr offered;
+    adaptSeqViewer_getSeqlist(&viewer, &offered);
+    return std::exchange(m_names, ToStrings(offered)) != m_names;
+}
+
+bool SeqFields::Has(const std::string& name) const
+{
+    return std::ranges::find(m_names, name) != m_names.end();
+}
