@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <iostream>
+#include <utility>
 
 #include "foundation/data_typ.h"
 #include "foundation/logger.h"
@@ -165,8 +166,10 @@ void PfSheet::Update(unsigned reason)
     if (!(reason & kUpdateDsplDir))
         return;
     m_Overlay.setDsplDir(GetDsplDir());
-    if (!m_DisplayRep.IsIdle())
-        RequestInitData(&m_DisplayRep, true);
+    if (m_DisplayRep.IsIdle())
+        return;
+    loadImage();
+    UpdateImage();
 }
 
 bool PfSheet::CbExists(const std::string& event)
@@ -267,7 +270,7 @@ void PfSheet::DoDisable(IactRep* rep)
     if (rep == &m_CtrlRep)
         m_CtrlValue.Clear();
     else if (rep == &m_AdjRep)
-        m_AdjValue.Clear();
+        TakeBackShift(false);
 }
 
 bool PfSheet::DoSuppress(IactRep* rep, bool destroyed)
@@ -281,6 +284,8 @@ bool PfSheet::DoSuppress(IactRep* rep, bool destroyed)
 void PfSheet::DoClose(IactRep* rep)
 {
     Trace(rep) << "DoClose()" << endl;
+    if (rep == &m_AdjRep)
+        TakeBackShift(true);
     if (rep != &m_DisplayRep)
         return;
     m_ZoomRect = {};
@@ -293,6 +298,8 @@ void PfSheet::RequestInitData(IactRep* rep, bool)
     Trace(rep) << "RequestInitData()" << endl;
     if (rep != &m_DisplayRep)
         return;
+    m_Committed = m_Waiting;
+    m_Sent = {};
     loadImage();
     UpdateImage();
 }
@@ -305,6 +312,8 @@ bool PfSheet::ProcessAction(IactRep* rep)
                                           : std::nullopt;
     if (!value)
         return false;
+    if (rep == &m_AdjRep)
+        m_Sent = std::exchange(m_Waiting, {});
     auto& pointer = rep == &m_CtrlRep ? m_CtrlRep.client : m_AdjRep.client;
     if (pointer.Deliver(Str(*value)) >= 0)
         return true;
@@ -315,12 +324,26 @@ bool PfSheet::ProcessAction(IactRep* rep)
 
 void PfSheet::DoActionComplete(IactRep* rep, int result)
 {
-    if (result == 0)
-        return;
-    if (rep == &m_CtrlRep && !m_CtrlValue.IsPending())
+    if (rep == &m_CtrlRep && result != 0 && !m_CtrlValue.IsPending())
         m_CtrlValue.Clear();
-    else if (rep == &m_AdjRep && !m_DisplayRep.IsIdle())
-        RequestInitData(&m_DisplayRep, true); // the print stands where it was
+    else if (rep == &m_AdjRep && result != 0)
+        TakeBackShift(true);
+    else if (rep == &m_AdjRep)
+        m_Sent = {};
+}
+
+// The machine won't move the print: the picture must not say so. What waits goes, too, when the one before
+// is refused: the operator saw both together.
+void PfSheet::TakeBackShift(bool alsoSent)
+{
+    m_AdjValue.Clear();
+    Point way = std::exchange(m_Waiting, {});
+    if (alsoSent)
+        way += std::exchange(m_Sent, {});
+    if (way == Point())
+        return;
+    m_Committed -= way;
+    UpdateImage();
 }
 
 void PfSheet::loadImage()
@@ -334,11 +357,14 @@ void PfSheet::loadImage()
 }
 
 // In pixels of the image.
-Point PfSheet::GetImageShift() const
+Point PfSheet::GetImageShift()
 {
     const dpnt& sheet = m_Overlay.GetSheet();
-    return {RoundHalfUp(m_ImgShift.x * m_Image.width / sheet.x),
-            RoundHalfUp(m_ImgShift.y * m_Image.height / sheet.y)};
+    Point shift = m_ImgShift;
+    shift += m_Committed;
+    shift = Turn(shift.x, shift.y);
+    return {RoundHalfUp(1.0 * shift.x * m_Image.width / sheet.x),
+            RoundHalfUp(1.0 * shift.y * m_Image.height / sheet.y)};
 }
 
 void PfSheet::UpdateImage()

@@ -59,7 +59,10 @@ private:
 
     void enableSockets();
     bool IsImageTurned() { return m_UseDsplDir && GetDsplDir() == -1; }
-    Point GetImageShift() const;
+    // A way on the screen as one on the printed sheet, and back.
+    Point Turn(int x, int y) { return IsImageTurned() ? Point(-x, -y) : Point(x, y); }
+    Point GetImageShift();
+    void TakeBackShift(bool alsoSent);
     void loadImage();
     void UpdateImage();
     void resetZoom();
@@ -67,7 +70,7 @@ private:
 
     // Keys
     void processShiftXY(int x, int y);
-    void ResetShift(int x, int y) { processShiftXY(-x * m_ImgShift.x, -y * m_ImgShift.y); }
+    void ResetShift(int x, int y);
     void processResizeWH(int w, int h);
     void CancelShift(int, int);
     void CommitShift(int, int);
@@ -122,7 +125,10 @@ private:
     datacont m_ImageValue;      // the picture on the widget
     ImageView m_View{ImageView::Move};
     Lrect m_ZoomRect;  // the part that is enlarged by this form
-    Point m_ImgShift;  // of the adjustment, in units of the sheet: to the left and upwards
+    Point m_ImgShift;  // of the adjustment, on the printed sheet: to the left and upwards
+    Point m_Committed; // by the adjustments before, as long as the machine's image doesn't show them
+    Point m_Waiting;   // the part of it that isn't sent yet
+    Point m_Sent;      // the part that isn't answered yet
     Point m_DragStart; // where the pointer was pressed
     Point m_DragShift; // what this drag has moved the picture
     Lrect m_Drag;      // the rectangle that is being drawn

@@ -37,12 +37,18 @@ void PfSheet::UserEvent(PfSocketIf* socket, const std::string& event)
 void PfSheet::processShiftXY(int x, int y)
 {
     if (m_AdjustMode) {
-        m_ImgShift += Point(x, y);
+        m_ImgShift += Turn(x, y);
         UpdateImage();
     } else if (!m_Overlay.hasPendingUpdate()) {
         const int direction = m_Overlay.m_ItemCont.IsTurned() ? 1 : -1;
         m_Overlay.modifySelectedItems(GetStep(direction * x, direction * y), {}, m_SimulateAdjust);
     }
+}
+
+void PfSheet::ResetShift(int x, int y)
+{
+    const Point way = Turn(x * m_ImgShift.x, y * m_ImgShift.y);
+    processShiftXY(-way.x, -way.y);
 }
 
 // The items keep their middle.
@@ -69,17 +75,15 @@ void PfSheet::CancelShift(int, int)
     UpdateImage();
 }
 
-// The picture stays as it is shown, and the next adjustment begins there.
+// The picture stays as it is shown, and the next adjustment begins there. It joins one that still waits.
 void PfSheet::CommitShift(int, int)
 {
-    const Point shift = IsImageTurned() ? Point(-m_ImgShift.x, -m_ImgShift.y) : m_ImgShift;
-    const double turn = m_Overlay.GetSheet().y; // once around the cylinder
-    const dpnt way{static_cast<double>(shift.x),
-                   shift.y >= 0 ? std::fmod(shift.y, turn) : turn - std::fmod(-shift.y, turn)};
-    image moved;
-    ShiftImage(m_Image, {0, 0, m_Image.width, m_Image.height}, GetImageShift(), moved);
-    m_Image = std::move(moved);
+    m_Committed += m_ImgShift;
+    m_Waiting += m_ImgShift;
     m_ImgShift = {};
+    const double turn = m_Overlay.GetSheet().y; // once around the cylinder
+    const double across = m_Waiting.x, up = m_Waiting.y;
+    const dpnt way{across, up >= 0 ? std::fmod(up, turn) : turn - std::fmod(-up, turn)};
     Str text;
     dpnt_to_str(&text, &way);
     m_AdjValue.Send(text, WhenHidden::Send);

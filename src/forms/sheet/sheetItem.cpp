@@ -306,11 +306,14 @@ void SheetItemCont::calcAddRem(const mstr& names, mstr& added, mstr& removed) co
 // From the bottom to the top of the sheet, and from right to left.
 std::string SheetItemCont::FindNeighbour(const SheetItem_t* item, int direction) const
 {
-    if (!m_KeepSorted || !item || m_Items.size() < 2)
+    if (!m_KeepSorted || !item)
         return {};
     Items order;
     for (const auto& [name, own] : m_Items)
-        order.push_back(own.get());
+        if (own->m_Initialised)
+            order.push_back(own.get());
+    if (order.size() < 2 || !item->m_Initialised)
+        return {};
     std::ranges::stable_sort(order, [](const SheetItem_t* a, const SheetItem_t* b) {
         const Point first = a->getAdjustedPos(), second = b->getAdjustedPos();
         return first.y != second.y ? first.y > second.y : first.x > second.x;

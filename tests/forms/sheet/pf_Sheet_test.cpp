@@ -202,7 +202,9 @@ TEST_F(Sheet, CommitsTheShiftThatThePictureShows)
     commit.Raise("CB_ACTIVATED");
     EXPECT_EQ(Requests(), "adjust deliver 0,1;");
     zeq::machine("answer adjust 7\nfree adjust");
-    EXPECT_EQ(Middle(), "245,145") << "refused: the print stands where the machine has it";
+    EXPECT_EQ(Middle(), "10,135") << "refused: the print stands where the machine has it";
+    zeq::machine("set camera image 1000x800");
+    EXPECT_EQ(Middle(), "245,145") << "the print as it is now";
 
     // A drag in the enlarged picture, in many short ways
     zoom.Raise("CB_ACTIVATED");
@@ -216,6 +218,30 @@ TEST_F(Sheet, CommitsTheShiftThatThePictureShows)
     }
     commit.Raise("CB_ACTIVATED");
     EXPECT_EQ(Requests(), "adjust deliver 2,0;");
+}
+
+TEST_F(Sheet, ShowsOnlyAdjustmentsThatTheMachineCarriesOut)
+{
+    const auto form = Show("adjust_mode = S_YES\niact_name_adj = adjust\niact_name_ctrl = ");
+    const struct
+    {
+        const char *answer, *requests, *middle;
+    } cases[] = {
+        {"free adjust", "adjust deliver 1,0;adjust deliver 2,1;", "248,146"},
+        {"set camera image 1000x800\nfree adjust", "adjust deliver 1,0;adjust deliver 2,1;", "247,146"},
+        {"answer adjust 7\nfree adjust", "adjust deliver 1,0;", "245,145"},
+        {"set adjust enable 0\nset adjust enable 1\nfree adjust", "adjust deliver 1,0;", "246,145"},
+        {"close adjust\nopen adjust\nfree adjust", "adjust deliver 1,0;", "245,145"},
+    };
+    for (const auto& [answer, requests, middle] : cases) {
+        zeq::machine("set camera image 1000x800\nhold adjust");
+        for (TestSocket* key : {&left, &commit, &left, &commit, &left, &higher, &commit})
+            key->Raise("CB_ACTIVATED");
+        EXPECT_EQ(Middle(), "248,146");
+        zeq::machine(answer);
+        EXPECT_EQ(Requests(), requests) << answer;
+        EXPECT_EQ(Middle(), middle) << answer;
+    }
 }
 
 TEST_F(Sheet, EnablesWhatTheMachineIsReadyFor)
@@ -243,4 +269,22 @@ TEST_F(Sheet, FollowsTheScreenOnATurnedDisplay)
     EXPECT_EQ(Requests(), "sheet updatevalue ItemName=a Rect=-195,-100,-95,-50;sheet queryvalue a;");
     up.Raise("CB_ACTIVATED");
     EXPECT_EQ(Requests(), "sheet select b;sheet querystate b,a;");
+}
+
+TEST_F(Sheet, KeepsAnAdjustmentWhenTheDisplayTurns)
+{
+    const auto form = Show("adjust_mode = S_YES\niact_name_adj = adjust\niact_name_ctrl = \n"
+                           "use_dspl_dir = S_YES");
+    left.Raise("CB_ACTIVATED");
+    commit.Raise("CB_ACTIVATED");
+    left.Raise("CB_ACTIVATED");
+    EXPECT_EQ(Middle(), "247,145");
+    runtime.dsplDir = -1;
+    form->Update(kUpdateDsplDir);
+    EXPECT_EQ(Middle(), "245,143"); // from the other side the pixels before the middle are seen
+    left.Raise("CB_ACTIVATED");
+    left.Raise("CB_ACTIVATED");
+    EXPECT_EQ(Middle(), "243,143");
+    commit.Raise("CB_ACTIVATED");
+    EXPECT_EQ(Requests(), "adjust deliver 1,0;adjust deliver -1,0;");
 }
