@@ -208,6 +208,14 @@ TEST_F(Access, TakesTheOneTimeCodeUnderASaltOfItsOwnOnly)
     EXPECT_EQ(Operator(), "none");
     EXPECT_EQ(Tan(), "");
 
+    // Under the salt that everybody knows, no answer to any code opens an account.
+    Start("[OPERATOR = OP_Default]\n[OPERATOR = none]\nprecision = 1\n");
+    Press("none");
+    password.Raise("CB_PRESSED");
+    for (int answer = 0; answer < 256; ++answer)
+        Enter(std::to_string(1000 + answer).substr(1));
+    EXPECT_EQ(Operator(), "OP_Default");
+
     LogCatcher log;
     for (const char* salt : {"quibdenk", "abcdefgH", "abcdefghi"}) {
         Start(kAccounts + ("[PASSWD_SALT = " + std::string(salt)) + "]\n");
