@@ -53,6 +53,9 @@ void Pf_LB_Paged::OnAttachCallbacks()
     m_buttons.AttachCbs();
     (m_up || !IsPagedBySelector() ? m_up : m_selector).AttachCb(m_UpEventName);
     (m_down || !IsPagedBySelector() ? m_down : m_selector).AttachCb(m_DownEventName);
+    // Until the machine has the list there is nothing to page through.
+    if (SetUpDownState())
+        ShowBar();
 }
 
 void Pf_LB_Paged::Activate(PfSocket* socket)

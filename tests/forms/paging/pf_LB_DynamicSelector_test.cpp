@@ -66,6 +66,7 @@ TEST_F(LB_DynamicSelector, ShowsWhatTheTablesSay)
 {
     zeq::machine("set jobs items a,hidden,b\nrow jobs Main b Colour=1,2,3");
     const auto form = Make<pf_LB_DynamicSelector>(std::string(kButtons) + kTables);
+    EXPECT_EQ(told.Take("down."), "down.Disable;") << "the machine hasn't answered yet";
     Listen(*form, "EV_SELECTED");
     for (TestSocket* socket : std::initializer_list<TestSocket*>{&all, &none, &up, &down, &list})
         socket->Show();
