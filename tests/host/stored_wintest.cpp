@@ -6,39 +6,40 @@
 
 TEST(StoredJobs, ArePagedAndPrintedAgain)
 {
-    std::string down, up;
-    for (int row = 0; row < 14; ++row)
-        down += "press stored.down\nwait 50\n";
-    for (int row = 0; row < 3; ++row)
-        up += "press stored.up\nwait 50\n";
+    // A key that is held pages on. These are fourteen rows, of which nine are seen.
+    std::string jobs = "s1";
+    for (int job = 2; job <= 42; ++job)
+        jobs += ",s" + std::to_string(job);
+    const auto hold = [](const std::string& key) { return "hold stored." + key + "\nwait 3000\nup\n"; };
     const Rect list = GetPlace("stored.list"), load = GetPlace("stored.load");
-    const std::string firstItem =
-        "click " + std::to_string(list.pos.x + 60) + ',' + std::to_string(list.pos.y + 40);
+    const std::string lastItem = "click " + std::to_string(list.pos.x + list.dim.w - 60) + ',' +
+                                 std::to_string(list.pos.y + list.dim.h - 40) + '\n';
 
-    const ExampleRun run(
-        "open stored\nwait 100\npicture top\n" + down + "picture below\n" + up + "picture up\n" + firstItem +
-        "\nwait 100\npicture chosen\npress stored.load\nwait 100\npicture loading\n" +
-        "press stored.none\nwait 100\npicture none\npress stored.all\nwait 100\npicture all\n"
-        "machine set stored.jobs items s7,s8\nwait 100\npicture few\n"
-        "machine set stored.jobs items\nwait 100\npicture empty\nend\n");
+    const ExampleRun run("machine set stored.jobs items " + jobs + "\nopen stored\nwait 100\npicture top\n" +
+                         hold("down") + "picture below\n" + lastItem +
+                         "wait 100\npicture chosen\npress stored.load\nwait 100\npicture loading\n"
+                         "press stored.none\nwait 100\npicture none\n" +
+                         hold("up") +
+                         "picture up\npress stored.all\nwait 100\npicture all\n"
+                         "machine set stored.jobs items s7,s8\nwait 100\npicture few\n"
+                         "machine set stored.jobs items\nwait 100\npicture empty\nend\n");
     EXPECT_EQ(run.errors, "");
-    // The twelfth row, which wasn't loaded at first
-    const std::string& requests = run.requests;
     EXPECT_EQ(
         run.GetActions(),
-        "stored.jobs select s34\nstored.load activate\nstored.jobs selectall 0\nstored.jobs selectall 1\n");
-    EXPECT_NE(requests.find("stored.jobs queryvalue s40,s41,s42,s43,s44,s45\n"), std::string::npos)
-        << requests;
+        "stored.jobs select s42\nstored.load activate\nstored.jobs selectall 0\nstored.jobs selectall 1\n");
+    // The chosen job came with the last of the pieces.
+    EXPECT_NE(run.requests.find("stored.jobs queryvalue s40,s41,s42\n"), std::string::npos) << run.requests;
 
     const auto changes = [&run](const char* before, const char* after, const Rect& area) {
         return run.GetPicture(before).CountChanges(run.GetPicture(after), area) > 0;
     };
-    EXPECT_TRUE(changes("top", "below", list));
-    EXPECT_TRUE(changes("below", "up", list));
-    EXPECT_TRUE(changes("top", "up", GetPlace("stored.place")));
-    EXPECT_FALSE(changes("top", "up", load));
-    EXPECT_TRUE(changes("up", "chosen", load)) << "the key comes with the choice";
-    EXPECT_FALSE(changes("up", "none", load)) << "and goes with it";
+    for (const Rect& area : {list, GetPlace("stored.place")}) {
+        EXPECT_TRUE(changes("top", "below", area));
+        EXPECT_FALSE(changes("top", "up", area));
+    }
+    EXPECT_FALSE(changes("top", "below", load));
+    EXPECT_TRUE(changes("below", "chosen", load)) << "the key comes with the choice";
+    EXPECT_FALSE(changes("below", "none", load)) << "and goes with it";
     EXPECT_TRUE(changes("chosen", "loading", GetPlace("stored.loading"))) << "a lamp is lit meanwhile";
     EXPECT_TRUE(changes("none", "all", load));
     EXPECT_TRUE(changes("all", "few", list));
@@ -50,8 +51,9 @@ TEST(SampledSheets, ShowTheirMarksOrTheirPictures)
     const Rect list = GetPlace("samples.earlier");
     const std::string second =
         "click " + std::to_string(list.GetCenter().x) + ',' + std::to_string(list.GetCenter().y) + '\n';
+    // Three of the four are seen: however long the key is down, it pages once.
     const ExampleRun run(
-        "open samples\nwait 300\npicture marks\n"
+        "machine set samples.earlier items e1187,e1180,e1173,e1166\nopen samples\nwait 300\npicture marks\n"
         "machine row samples.earlier RectTable e1187 Rect=-40,-40,40,40 Side=sideFront Type=good\n"
         "wait 100\npicture moved\npress samples.down\nwait 100\npicture below\n" +
         second + "wait 100\npicture chosen\npress samples.pictures\nwait 100\npicture pictures\nend\n");
@@ -98,8 +100,9 @@ TEST(FaultySheets, LetOneOfTheirPicturesBeChosen)
         return Rect(list.pos.x + 15 + column * 361, list.pos.y + 15, 356, 267);
     };
     const auto choose = [&](int column) { return "click " + picture(column).GetCenter().GetString() + '\n'; };
-    const ExampleRun run("open faults\nwait 500\npress faults.down\nwait 200\npicture start\n" + choose(2) +
-                         "wait 100\npicture right\n" + choose(1) +
+    const ExampleRun run("machine set faults.sheets items f1191,f1137,f1104\n"
+                         "open faults\nwait 500\npress faults.down\nwait 200\npicture start\n" +
+                         choose(2) + "wait 100\npicture right\n" + choose(1) +
                          "wait 100\npicture center\npress faults.up\nwait 100\n" + choose(0) +
                          "wait 100\npress faults.down\nwait 100\npicture other\nend\n");
     EXPECT_EQ(run.errors, "");
