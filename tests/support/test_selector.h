@@ -12,10 +12,12 @@
 
 // The socket of a selector. It keeps its items in order, each with a socket that can be reached as soon as it
 // is added. As with the widgets, a removed item lives on for a while, and all go when the selector is hidden.
-class TestSelector : public TestSocket
+template <class ItemSocket>
+class TestSelectorOf : public TestSocket
 {
 public:
-    TestSelector(RuntimeIf& runtime, const std::string& name) : TestSocket(runtime, name), m_runtime(runtime)
+    TestSelectorOf(RuntimeIf& runtime, const std::string& name)
+        : TestSocket(runtime, name), m_runtime(runtime)
     {
     }
 
@@ -31,7 +33,7 @@ public:
             names += (names.empty() ? "" : ",") + name;
         return names;
     }
-    TestSocket& Item(const std::string& name) { return *Find(name)->second; }
+    ItemSocket& Item(const std::string& name) { return *Find(name)->second; }
 
     bool SetValue(const std::string& key, const std::string& value) override
     {
@@ -39,7 +41,7 @@ public:
         if (key == nAddItem && Find(name) == m_items.end()) {
             const std::string before = name.size() < value.size() ? value.substr(name.size() + 1) : "";
             m_items.emplace(Find(before), name,
-                            std::make_unique<TestSocket>(m_runtime, GetShortName() + '.' + name, false));
+                            std::make_unique<ItemSocket>(m_runtime, GetShortName() + '.' + name, false));
         } else if (key == nRemoveItem || key == nRemoveAll) {
             RemoveItems(name);
         }
@@ -52,9 +54,9 @@ public:
     }
 
 private:
-    using Items_t = std::vector<std::pair<std::string, std::unique_ptr<TestSocket>>>;
+    using Items_t = std::vector<std::pair<std::string, std::unique_ptr<ItemSocket>>>;
 
-    Items_t::iterator Find(const std::string& name)
+    typename Items_t::iterator Find(const std::string& name)
     {
         return std::ranges::find(m_items, name, &Items_t::value_type::first);
     }
@@ -71,5 +73,7 @@ private:
     Items_t m_items;
     Items_t m_removed;
 };
+
+using TestSelector = TestSelectorOf<TestSocket>;
 
 #endif

@@ -367,5 +367,16 @@ bool Pf_LB_Paged::EnableKey(SocketHolder& key, bool hasRows)
 bool Pf_LB_Paged::EnableWidgets(bool isEnabled)
 {
     return Enable(m_selector, isEnabled) && Enable(m_buttons.all, isEnabled) &&
-           Enable(m_buttons.none, isEnabled) && SetUpDownState() && Enable(m_bar, isEnabled);
+           Enable(m_buttons.none, isEnabled) && SetUpDownState() && Enable(m_bar, isEnabled) &&
+           EnableItems(isEnabled);
+}
+
+// Not every selector hands its own state on. An item that came while the list was disabled would stay so.
+bool Pf_LB_Paged::EnableItems(bool isEnabled)
+{
+    for (const std::string& item : m_window.GetShown())
+        if (const auto widget = m_widgets.find(item);
+            widget != m_widgets.end() && !Enable(widget->second, isEnabled))
+            return false;
+    return true;
 }

@@ -94,6 +94,7 @@ private:
     bool SetUpDownState();
     bool EnableKey(SocketHolder& key, bool hasRows);
     bool EnableWidgets(bool isEnabled);
+    bool EnableItems(bool isEnabled);
 
     const std::string m_bindingOperation;
     SelectAll m_buttons;

@@ -86,6 +86,25 @@ public:
     bool isEnabled = false;
 };
 
+using Marks = std::map<std::string, std::string>; // by side and number
+
+// The widget of an item keeps the marks of a sheet.
+class Sheet : public Key
+{
+public:
+    using Key::Key;
+    bool SetValue(const std::string& key, const std::string& value) override
+    {
+        const auto name = std::min(value.find(',', 2), value.size());
+        if (key == "CN_ADD_RECT")
+            marks.emplace(value.substr(0, name), value.substr(name));
+        else if (key == "CN_REMOVE_RECT")
+            marks.erase(value);
+        return Key::SetValue(key, value);
+    }
+    Marks marks;
+};
+
 class PagingWalk : public FormTest, public testing::WithParamInterface<std::tuple<Kind, unsigned>>
 {
 protected:
@@ -93,6 +112,7 @@ protected:
     {
         bool isRecorded = false;
         int text = 0, sheets = 0, state = 0;
+        Marks marks;
     };
 
     PagingWalk() : m_random(std::get<1>(GetParam()))
@@ -137,12 +157,23 @@ protected:
     void Record(const std::string& item)
     {
         Data& one = data[item];
-        one = {true, Pick(1000), Pick(1000), Pick(2)};
+        one = {true, Pick(1000), Pick(1000), Pick(2), {}};
         Do("row jobs ItemTable " + item + " Text=" + std::to_string(one.text) +
            " Info=Sheets:" + std::to_string(one.sheets));
         Do("row jobs Main " + item + " Text=" + std::to_string(one.text));
         Do("row jobs More " + item + " Sheets=" + std::to_string(one.sheets));
         Do("row jobs state " + item + " ItemState=" + std::to_string(one.state));
+        if (m_kind == Tables)
+            return;
+        std::string rows;
+        for (int i = 0, counts[2] = {}; i < Pick(4); ++i) {
+            const int side = Pick(2), left = Pick(3);
+            rows += (i ? " / Rect=" : " Rect=") + std::to_string(left) + ",0," + std::to_string(left + 10) +
+                    (side ? ",4 Side=sideBack" : ",4 Side=sideFront");
+            one.marks[(side ? "2," : "1,") + std::to_string(counts[side]++)] =
+                ',' + std::to_string(left + 5) + ",2,10,4,,";
+        }
+        Do("row jobs RectTable " + item + rows);
     }
     void TellItems()
     {
@@ -338,12 +369,15 @@ protected:
             EXPECT_FALSE(window.IsMissing(item) && data[item].isRecorded) << item;
             if (!window.IsShown(item))
                 continue;
-            auto& values = list.Item(item).values;
+            Sheet& widget = list.Item(item);
+            auto& values = widget.values;
             EXPECT_EQ(values["AN_AUTO_TEXT"],
                       (m_kind == Tables ? "" : "\\") + std::to_string(data[item].text))
                 << item;
             EXPECT_EQ(values["AN_INFO"], std::to_string(data[item].sheets)) << item;
             EXPECT_EQ(values["AN_FLASH_STATE"], std::to_string(data[item].state)) << item;
+            EXPECT_EQ(widget.marks, data[item].marks) << item;
+            EXPECT_EQ(widget.isEnabled, isEnabled) << item;
         }
         if (const std::string first = window.FindFirstInView(); !first.empty() || m_kind == Queue) {
             EXPECT_EQ(list.values["CN_VIEW_ITEM_FIRST"], first);
@@ -365,7 +399,7 @@ protected:
     bool isShown = true, isOpen = true, isEnabled = true, isLost = false;
     bool mayMiss = false; // a query was refused since the showing
     std::string lastRequest;
-    TestSelector list{runtime, "list"};
+    TestSelectorOf<Sheet> list{runtime, "list"};
     Key up{runtime, "up"}, down{runtime, "down"};
     TestSocket bar{runtime, "bar"};
     std::unique_ptr<Probe> form;
