@@ -198,7 +198,10 @@ void PfSheet::ProcessPosition(const Point& pressed)
     Str text = place.GetString();
     if (m_ToolDataType == "rect") {
         const Point half(m_RectDim.w / 2, m_RectDim.h / 2);
-        const lrect sides{place.x - half.x, place.y - half.y, place.x + half.x, place.y + half.y};
+        Point first = place, last = place;
+        first -= half;
+        last += half;
+        const lrect sides{first.x, first.y, last.x, last.y};
         lrect_to_str(&text, &sides);
     }
     m_CtrlValue.SendNew(text);

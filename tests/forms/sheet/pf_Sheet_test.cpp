@@ -244,6 +244,25 @@ TEST_F(Sheet, ShowsOnlyAdjustmentsThatTheMachineCarriesOut)
     }
 }
 
+// They become whole numbers on the widget.
+TEST_F(Sheet, BearsAnyNumberOfTheMachine)
+{
+    const auto form = Show("tool_data_type = rect\nminrect_pixels = 20,20\nwidget_data_type = rect");
+    for (const char* change :
+         {"set sheet offs 1e300", "set sheet offs -3e9", "row sheet - a Rect=-1e300,0,1e300,3e9",
+          "set sheet dim 1e300,1e300", "set sheet dim 1e-300,1e-300", "set sheet fail 1"}) {
+        SCOPED_TRACE(change);
+        zeq::machine(change);
+        Press("10,20,40,20");
+        zoom.Raise("CB_ACTIVATED");
+        Drag("-100,-80", "100,80");
+        left.Raise("CB_ACTIVATED");
+        wider.Raise("CB_ACTIVATED");
+        whole.Raise("CB_ACTIVATED");
+        EXPECT_NE(Requests(), "");
+    }
+}
+
 TEST_F(Sheet, EnablesWhatTheMachineIsReadyFor)
 {
     const auto form = Show();
