@@ -397,7 +397,9 @@ void Overlay::Select(const std::string& name)
 
 void Overlay::modifySelectedItems(const DimD& way, const DimD& growth, bool local)
 {
-    const SheetItemCont::Items selected = m_ItemCont.getSelItems();
+    SheetItemCont::Items selected = m_ItemCont.getSelItems();
+    // Nobody knows yet where the others stand.
+    std::erase_if(selected, [](const SheetItem_t* item) { return !item->m_Initialised; });
     if (selected.empty())
         return;
     DimD grown = growth;

@@ -44,6 +44,8 @@ void SheetItem_t::init()
     m_Initialised = true;
     addRect(m_Name, calcCircularRect());
     processOverlap();
+    if (IsSelected() && !m_HasOverlap) // a twin has brought it already
+        updateState();
 }
 
 void SheetItem_t::term() const
@@ -334,7 +336,7 @@ SheetItem_t* SheetItemCont::findClosestItem(const Point& place, bool byZ) const
     std::int64_t distance = INT64_MAX;
     Dim size;
     for (const auto& [name, item] : m_Items) {
-        if (!item->IsSelectable())
+        if (!item->IsSelectable() || !item->m_Initialised)
             continue;
         for (const Rect& rect : item->GetHitRects()) {
             if (rect.isInside(place)) {

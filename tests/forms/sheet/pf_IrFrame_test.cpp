@@ -66,6 +66,12 @@ TEST_F(IrFrame, IsCalibratedByOneTouch)
     EXPECT_EQ(Requests(), "calibration setValue 230,260;");
     Touch(pos, "330,210");
     EXPECT_EQ(Requests(), "place deliver 110:50;");
+    zeq::machine("hold calibration");
+    key.Raise("CB_ACTIVATED");
+    Touch(pos, "0,0");
+    zeq::machine("answer calibration 7\nfree calibration");
+    Touch(pos, "330,210");
+    EXPECT_EQ(Requests(), "calibration setValue -100,50;place deliver 110:50;") << "it was refused";
 
     // The page is left before the touch.
     key.Raise("CB_ACTIVATED");

@@ -181,6 +181,26 @@ TEST_F(Sheet, KeepsItsItemsWhileAnswersAreOut)
     }
 }
 
+TEST_F(Sheet, LeavesAnItemAloneUntilItsPlaceIsKnown)
+{
+    const auto form = Show("iact_name_ctrl = \nproplist_sel_state = CN_ITEM_LINEWIDTH\n"
+                           "vallist_sel_state = 3\nvallist_desel_state = 1");
+    zeq::machine("hold sheet\nset sheet items a,b,c\nrow sheet state c ItemState=1");
+    Told();
+    zeq::machine("answer sheet 7\nfree sheet");
+    EXPECT_EQ(Told("|c"), "") << "its values were refused";
+    Requests();
+    left.Raise("CB_ACTIVATED");
+    EXPECT_EQ(Requests(), "");
+    Press("-20,0");
+    EXPECT_EQ(Requests(), "sheet select a;sheet querystate a,c;");
+    all.Raise("CB_ACTIVATED");
+    Told();
+    zeq::machine("row sheet - c Rect=0,0,20,20");
+    EXPECT_EQ(Told("|c"), "sheet.CN_ADD_ITEM=|c,,10,10,20,20,,,,,ColBlack,,1,,ColButton;"
+                          "sheet.CN_ITEM_LINEWIDTH=|c,3;");
+}
+
 TEST_F(Sheet, CommitsTheShiftThatThePictureShows)
 {
     const auto form = Show("adjust_mode = S_YES\niact_name_adj = adjust\niact_name_ctrl = ");
