@@ -122,17 +122,17 @@ void PfListBrowserNew::CleanJoblist()
     OnQueriesDropped();
 }
 
-// A part of an item, "item.part", is there as long as the item.
+// A part of an item, "item.part", is there as long as the item. Both may have dots in their names.
 bool PfListBrowserNew::IsListed(const Str& item) const
 {
-    if (mstrrep_find(&m_Itemlist, 0, &item) < m_Itemlist.count)
-        return true;
     const std::string name = item;
-    const auto dot = name.rfind(cComponentSep);
-    if (dot == std::string::npos)
-        return false;
-    const Str whole(name.substr(0, dot));
-    return mstrrep_find(&m_Itemlist, 0, &whole) < m_Itemlist.count;
+    for (auto end = name.size(); end > 0 && end != std::string::npos;
+         end = name.rfind(cComponentSep, end - 1)) {
+        const Str whole(name.substr(0, end));
+        if (mstrrep_find(&m_Itemlist, 0, &whole) < m_Itemlist.count)
+            return true;
+    }
+    return false;
 }
 
 void PfListBrowserNew::DeleteActiveJobs()

@@ -111,6 +111,13 @@ TEST_F(LB_Posdisp, LetsAPictureOfAFaultySheetBeChosen)
     list.Item("a").Raise("CB_PRESSED");
     EXPECT_EQ(Requests(), "sheets select a.2;sheets querystate a;");
     EXPECT_EQ(Told(), "list.a.AN_LEFT=ColNormal;list.a.AN_CENTER=ColSelected;");
+
+    // A choice that waits outlasts other sheets.
+    zeq::machine("hold sheets\nset sheets items a,b");
+    list.Item("a").values["AN_SEL_COLUMN"] = "3.1";
+    list.Item("a").Raise("CB_PRESSED");
+    zeq::machine("set sheets items a\nfree sheets");
+    EXPECT_NE(Requests().find("sheets select a.3.1;"), std::string::npos);
 }
 
 TEST_F(LB_Posdisp, NamesWrongEntries)
