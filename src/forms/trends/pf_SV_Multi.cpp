@@ -153,7 +153,8 @@ bool Pf_SV_Multi::createViews(const Values& values)
         return true;
     View_t* const view = AddWithSocket(m_views, this, values, "createViews");
     if (view && values.size() > 2)
-        view->xScale = FindObject(m_xScales, values[2], "createViews failed - XScale ");
+        if (XScale_t* const scale = FindObject(m_xScales, values[2], "createViews failed - XScale "))
+            scale->view = view;
     return view;
 }
 

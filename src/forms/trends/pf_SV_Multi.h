@@ -75,12 +75,12 @@ private:
         std::string m_Name;
         SocketHolder socket;
     };
+    struct View_t;
     struct XScale_t
     {
         explicit XScale_t(PfBase* form) : socket(form) {}
 
         void activateScale();
-        void updateToolValCnt(int count);
         void newValue(const std::string& text);
         void updateScaleLines() const;
 
@@ -89,10 +89,9 @@ private:
         const SeqData_t* seqData = nullptr;
         std::string unit;
         const UnitDescriptor* unitDscr = nullptr;
-        int points = 0; // until it is shown
-        int sections = 1;
-        int pointsPerValue = 0;
-        std::deque<double> values; // the newest first
+        const View_t* view = nullptr; // the trend that it belongs to
+        int sections = 0;             // until it is shown
+        std::deque<double> values;    // the newest first
     };
     struct Sequence_t
     {
@@ -141,7 +140,6 @@ private:
 
         std::string m_Name;
         SocketHolder socket;
-        XScale_t* xScale = nullptr;
         int width = 0;
         double height = 100;
         int pointsPerValue = 1;

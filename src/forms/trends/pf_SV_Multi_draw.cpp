@@ -24,12 +24,6 @@ std::string List(std::initializer_list<std::string> fields)
     return list.GetString();
 }
 
-// How many points each of so many values gets.
-int GetPointsPerValue(int points, int valueCount)
-{
-    return std::max(RoundHalfUp(static_cast<double>(points) / valueCount), 1);
-}
-
 int ReadCount(const std::string& text)
 {
     return std::max(ReadInt(text), 1);
@@ -142,10 +136,8 @@ void Pf_SV_Multi::View_t::activateTrend()
 
 void Pf_SV_Multi::View_t::updateToolValCnt(int count)
 {
-    pointsPerValue = GetPointsPerValue(width, count);
+    pointsPerValue = std::max(RoundHalfUp(static_cast<double>(width) / count), 1);
     valueCapacity = width / pointsPerValue;
-    if (xScale)
-        xScale->updateToolValCnt(count);
 }
 
 void Pf_SV_Multi::SeqDsp_t::updateMinMax()
@@ -215,38 +207,32 @@ void Pf_SV_Multi::SeqDsp_t::refreshDisplay(const SocketHolder& trend)
 
 void Pf_SV_Multi::XScale_t::activateScale()
 {
-    points = ReadCount(socket.GetIfPresent(nScalePoints));
     sections = ReadCount(socket.GetIfPresent(nSectionCount));
-}
-
-void Pf_SV_Multi::XScale_t::updateToolValCnt(int count)
-{
-    pointsPerValue = points > 0 ? GetPointsPerValue(points, count) : 0;
 }
 
 void Pf_SV_Multi::XScale_t::newValue(const std::string& text)
 {
-    if (pointsPerValue == 0)
+    if (!view)
         return;
     double value = 0;
     values.push_front(ReadDouble(text, value) && !std::isnan(value) ? value : 0);
-    if (static_cast<int>(values.size()) > points / pointsPerValue + 1)
+    if (static_cast<int>(values.size()) > view->width / view->pointsPerValue)
         values.pop_back();
 }
 
-// The line with the highest number has the newest value.
+// The line with the highest number has the newest value. The others have those that the trend shows at their
+// share of its width, which may differ from the scale's by a few pixels.
 void Pf_SV_Multi::XScale_t::updateScaleLines() const
 {
-    if (points == 0)
+    if (sections == 0)
         return;
-    const int filled = std::min(static_cast<int>(values.size()) * pointsPerValue, points);
     for (int line = sections; line >= 0; --line) {
-        const int back = RoundHalfUp(static_cast<double>(sections - line) * points / sections);
-        if (back >= filled) {
+        const int entry = view ? (sections - line) * view->width / (sections * view->pointsPerValue) : 0;
+        if (entry >= static_cast<int>(values.size())) {
             Send(socket, nLineClear, DtInt::ValueToStr(line));
             continue;
         }
-        const double value = values[back / pointsPerValue];
+        const double value = values[entry];
         Send(socket, nAddLine,
              List({DtInt::ValueToStr(line),
                    DtDouble::ValueToStr(unitDscr ? unitDscr->convertFromBaseUnit(value) : value)}));

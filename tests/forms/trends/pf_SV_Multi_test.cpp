@@ -11,7 +11,6 @@ protected:
     SvMulti()
     {
         trend.values["AN_CANVAS"] = "10,101";
-        sheets.values["AN_SCALE_POINTS"] = "10";
         sheets.values["AN_SECTION_COUNT"] = "2";
         zeq::machine("new iseqviewer ink\nrow ink info - Count=5 Min=0 Max=2 High=1.5\n"
                      "seq ink 1 Sheet=100,101,102 Black=0,1,2 Cyan=2,2,x");
@@ -101,13 +100,12 @@ TEST_F(SvMulti, DrawsWhatAViewerGetsLater)
 
 TEST_F(SvMulti, LabelsEachTickWithTheEntryThatStandsThere)
 {
-    sheets.values["AN_SCALE_POINTS"] = "11";
-    sheets.values["AN_SECTION_COUNT"] = "4"; // 2.75 points each
+    sheets.values["AN_SECTION_COUNT"] = "4"; // 2.5 points of the trend each
     zeq::machine("row ink info - Count=11 Min=0 Max=2\nseq ink 1 Sheet=1,2,3,4,5,6,7,8,9,10");
     const auto form = Make<Pf_SV_Multi>(kCurves);
     ShowAll();
-    EXPECT_EQ(Told("sheets."), "sheets.CN_ADD_LINE=4,10.000000;sheets.CN_ADD_LINE=3,7.000000;"
-                               "sheets.CN_ADD_LINE=2,4.000000;sheets.CN_ADD_LINE=1,2.000000;"
+    EXPECT_EQ(Told("sheets."), "sheets.CN_ADD_LINE=4,10.000000;sheets.CN_ADD_LINE=3,8.000000;"
+                               "sheets.CN_ADD_LINE=2,5.000000;sheets.CN_ADD_LINE=1,3.000000;"
                                "sheets.CN_LINE_CLEAR=0;");
 }
 
