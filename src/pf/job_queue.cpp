@@ -16,6 +16,23 @@ Mstr Job_t::getItemlist() const
     return names;
 }
 
+bool JobQueue::Add(std::unique_ptr<Job_t> job)
+{
+    if (job->kind == Job_t::GetState || job->kind == Job_t::GetValRefresh) {
+        const Mstr names = job->getItemlist();
+        const bool waits = Has([&](const Job_t& other) {
+            const Mstr others = other.getItemlist();
+            return !other.sent && other.kind == job->kind && other.record == job->record &&
+                   ToString(other.name) == ToString(job->name) && other.extra == job->extra &&
+                   mstrrep_cmp(&others, &names) == 0;
+        });
+        if (waits)
+            return false;
+    }
+    m_jobs.push_back(std::move(job));
+    return true;
+}
+
 bool JobQueue::ProcessAction()
 {
     while (!m_jobs.empty()) {

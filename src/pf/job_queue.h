@@ -67,7 +67,9 @@ public:
     JobQueue(const JobQueue&) = delete;
     JobQueue& operator=(const JobQueue&) = delete;
 
-    void Add(std::unique_ptr<Job_t> job) { m_jobs.push_back(std::move(job)); }
+    // Values and states are asked for at each of their changes, which may come faster than the answers. False
+    // for such a query when the same one still waits: its answer will tell the change, too.
+    bool Add(std::unique_ptr<Job_t> job);
     bool ProcessAction(); // false: no job is left
     // True when a job was completed and removed. An answer whose job has been deleted completes none.
     bool DoActionComplete(int code);

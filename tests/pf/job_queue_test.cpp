@@ -106,6 +106,22 @@ TEST(JobQueue, GivesAnAnswerToNoOtherJobThanItsOwn)
     }
 }
 
+// A machine may report changes faster than it answers: what the operator wants must not wait for them all.
+TEST(JobQueue, AsksForEachChangeOnceWhileItWaits)
+{
+    Owner owner;
+    for (int change = 0; change < 3; ++change) {
+        owner.Add("a", Job_t::GetState);
+        owner.Add("a,b", Job_t::GetState);
+        owner.Add("b,a", Job_t::GetState);
+        owner.Add("a", Job_t::GetValRefresh);
+        owner.Add("press", Job_t::Select);
+        if (change == 0)
+            owner.queue->ProcessAction(); // what is out may miss the next change
+    }
+    EXPECT_EQ(owner.Waiting(), "a;a,b;b,a;a;press;a;press;press;");
+}
+
 TEST(JobQueue, LetsGoOfAllWhenNoneIsOut)
 {
     Owner owner;

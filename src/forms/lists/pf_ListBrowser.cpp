@@ -290,18 +290,11 @@ void PfListBrowser::CompleteJob(const Job_t& job, int code)
 
 void PfListBrowser::JobAdd(Job_t::Kind kind, const ItemInslist& items, bool extra)
 {
-    auto job = std::make_unique<Job_t>(kind, kind == Job_t::GetState ? &m_states : &m_values, m_table, extra,
-                                       false, items);
-    const auto isSame = [names = job->getItemlist()](const Job_t& other) {
-        const Mstr others = other.getItemlist();
-        return other.kind == Job_t::GetState && !other.sent && mstrrep_cmp(&others, &names) == 0;
-    };
-    const bool isIgnored = kind == Job_t::GetState && m_jobs.Has(isSame);
-    TraceCall(&m_connection, isIgnored ? "JobAdd() ignored" : "JobAdd()");
-    if (isIgnored)
-        return;
-    m_jobs.Add(std::move(job));
-    m_connection.EvUser();
+    mrcrd* const record = kind == Job_t::GetState ? &m_states : &m_values;
+    const bool isAdded = m_jobs.Add(std::make_unique<Job_t>(kind, record, m_table, extra, false, items));
+    TraceCall(&m_connection, isAdded ? "JobAdd()" : "JobAdd() ignored");
+    if (isAdded)
+        m_connection.EvUser();
 }
 
 DbgLogger& PfListBrowser::TraceForm() const
