@@ -20,14 +20,16 @@ bool JobQueue::Add(std::unique_ptr<Job_t> job)
 {
     if (job->kind == Job_t::GetState || job->kind == Job_t::GetValRefresh) {
         const Mstr names = job->getItemlist();
-        const bool waits = Has([&](const Job_t& other) {
+        const auto isSame = [&](const Job_t& other) {
             const Mstr others = other.getItemlist();
             return !other.sent && other.kind == job->kind && other.record == job->record &&
                    ToString(other.name) == ToString(job->name) && other.extra == job->extra &&
                    mstrrep_cmp(&others, &names) == 0;
-        });
-        if (waits)
-            return false;
+        };
+        // New items get their widgets with their first values: what is asked before comes too early for them.
+        for (auto other = m_jobs.rbegin(); other != m_jobs.rend() && (*other)->kind != Job_t::GetVal; ++other)
+            if (isSame(**other))
+                return false;
     }
     m_jobs.push_back(std::move(job));
     return true;

@@ -120,6 +120,11 @@ TEST(JobQueue, AsksForEachChangeOnceWhileItWaits)
             owner.queue->ProcessAction(); // what is out may miss the next change
     }
     EXPECT_EQ(owner.Waiting(), "a;a,b;b,a;a;press;a;press;press;");
+
+    // A new item has its widget only when its values have come.
+    owner.Add("new", Job_t::GetVal);
+    owner.Add("a", Job_t::GetState);
+    EXPECT_TRUE(owner.Waiting().ends_with("new;a;"));
 }
 
 TEST(JobQueue, LetsGoOfAllWhenNoneIsOut)

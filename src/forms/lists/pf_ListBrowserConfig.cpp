@@ -45,11 +45,15 @@ void PfListBrowserConfig::WidgetEvent(PfSocketIf* socket, const std::string& eve
     if (!item)
         return;
     TracePick(m_widget.attribute, *item);
+    m_isPicked = true;
     Select(*item);
 }
 
 void PfListBrowserConfig::EnableWidgets(bool enabled)
 {
+    // The selector stands on an item whose selection was dropped when the machine locked the list.
+    if (enabled && std::exchange(m_isPicked, false))
+        AskStates(GetItems());
     Enable(m_widget, enabled);
 }
 
@@ -61,6 +65,7 @@ bool PfListBrowserConfig::ItemVisible(const std::string& item) const
 // The selector stands on the refused item already.
 void PfListBrowserConfig::TriggerRespond(const Job_t&, int code)
 {
+    m_isPicked = false;
     if (code == 0)
         return;
     Mstr items;

@@ -44,5 +44,6 @@ private:
     bool ItemVisible(const std::string& item) const override;
     void TriggerRespond(const Job_t& job, int code) override;
 
-    const int m_valueCount; // of a definition
+    const int m_valueCount;  // of a definition
+    bool m_isPicked = false; // the machine hasn't answered yet
 };

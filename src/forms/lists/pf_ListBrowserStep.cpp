@@ -40,5 +40,11 @@ void PfListBrowserStep::StateReceived(const std::vector<StateRow>& states)
     if (states.empty())
         return;
     const auto selected = std::ranges::find_if(states, &StateRow::IsSelected);
-    Tell(m_widget, nSelectItem, (selected == states.end() ? states.front() : *selected).name);
+    const bool isSelected = selected != states.end();
+    // The change of another item, such as its lock, doesn't move the selector.
+    if (!isSelected && IsListed(m_selected) && !std::ranges::count(states, m_selected, &StateRow::name))
+        return;
+    m_selected = isSelected ? selected->name : "";
+    // Some machines don't mark the selected item: they only tell of it.
+    Tell(m_widget, nSelectItem, (isSelected ? *selected : states.front()).name);
 }

@@ -23,4 +23,6 @@ private:
     bool ItemComes(const std::string&) override { return true; }
     void SockCheckEnable() override;
     void StateReceived(const std::vector<StateRow>& states) override;
+
+    std::string m_selected; // as the machine has marked it
 };

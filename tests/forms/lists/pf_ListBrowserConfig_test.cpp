@@ -76,10 +76,19 @@ TEST_F(ListBrowserConfig, HasOnlyListedItemsOnTheWidget)
     zeq::machine("on modes select dry do refuse");
     steps.Raise("EV_STEPSELECTOR_SEL_CHG");
     EXPECT_EQ(Told(), "steps.CN_SELECT_ITEM=fast;");
+    zeq::machine("row modes state dry ItemState=0"); // fast is still the chosen one
+    EXPECT_EQ(Told(), "");
     zeq::machine("row modes state fast ItemState=0\nrow modes state dry ItemState=1");
     EXPECT_EQ(Told(), "steps.CN_SELECT_ITEM=fast;steps.CN_SELECT_ITEM=dry;");
     zeq::machine("set modes items deep,dry");
     EXPECT_EQ(Told(), "steps.CN_REMOVE_ITEM=fast;steps.CN_ADD_ITEM=deep,,,Deep;");
+
+    // Refused when the list is locked already: the selector stands on what was picked.
+    steps.values["AN_SEL_ITEM"] = "deep";
+    zeq::machine("hold modes");
+    steps.Raise("EV_STEPSELECTOR_SEL_CHG");
+    zeq::machine("set modes enable 0\nanswer modes 3\nfree modes\nset modes enable 1");
+    EXPECT_EQ(Told(), "steps.Disable;steps.Enable;steps.CN_SELECT_ITEM=dry;");
 
     // The machine was away.
     zeq::machine("close modes\nset modes items dry\nopen modes");
