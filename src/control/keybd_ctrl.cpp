@@ -41,8 +41,8 @@ public:
             if (!FindRecord(language))
                 m_records.insert(language == standard ? m_records.begin() : m_records.end(),
                                  std::make_unique<Record>(this, language, Literal(language)));
-        m_selected = FindRecord(standard);
-        ShowChoice();
+        if (Record* const record = FindRecord(standard))
+            Choose(record);
     }
 
 private:

@@ -32,8 +32,8 @@ keybd_file_path = layouts/)");
     EXPECT_EQ(told.Take(), "list.A.AN_SEL=off;list.C.AN_SEL=on;keyboard.AN_INI_FILE=layouts/C;");
 
     runtime.languages = {"D"};
-    control->Update(); // C keeps its mark
-    EXPECT_EQ(told.Take(), "list.A.AN_SEL=on;" + standard);
+    control->Update();
+    EXPECT_EQ(told.Take(), "list.C.AN_SEL=off;list.A.AN_SEL=on;" + standard);
     list.Show();
     EXPECT_EQ(told.Take("ADD_ITEM"),
               "list.CN_ADD_ITEM=A;list.CN_ADD_ITEM=B;list.CN_ADD_ITEM=C;list.CN_ADD_ITEM=D;");
