@@ -161,7 +161,10 @@ void TouchFrame::IfTouchframeResponse(short code)
     } else if (m_state == Registering) {
         m_state = Ready;
         DbgLog() << "TouchFrame::ActivateSockets" << endl;
+        const auto alive = Alive();
         TellSockets(&HwSocket::Activate);
+        if (!alive.expired())
+            CheckPendCmd(); // a lamp may have been switched before
     } else if (m_state == PosGrab || m_state == SwitchingLed) {
         m_state = Ready;
         CheckPendCmd();

@@ -275,17 +275,17 @@ TEST_F(Hardware, TouchFrameSendsOneCommandAtATimeAndTheCalibrationFirst)
     PfSocketIf& b = Bind("hw.b");
     PfSocketIf& cal = Bind("hw.cal");
     Machine();
-    a.SetValue("AN_TOGGLE_STATE", "S_ACTIVE");
-    EXPECT_EQ(Machine("answer m"), ""); // waits for the next answer
+    a.SetValue("AN_TOGGLE_STATE", "S_ACTIVE"); // before the frame is ready
+    EXPECT_EQ(Machine("answer m"), "m led_change 1 1;");
 
-    b.SetValue("AN_TOGGLE_STATE", "S_ACTIVE");
+    a.SetValue("AN_TOGGLE_STATE", "S_INACTIVE");
     b.SetValue("AN_TOGGLE_STATE", "S_INACTIVE");
     b.SetValue("AN_TOGGLE_STATE", "S_ACTIVE");
     cal.SetValue("AN_TOGGLE_STATE", "S_ACTIVE");
-    EXPECT_EQ(Machine(), "m led_change 2 1;");
+    EXPECT_EQ(Machine(), "");
     EXPECT_EQ(Machine("answer m"), "m posgrab_enable 1;");
     cal.SetValue("AN_TOGGLE_STATE", "S_INACTIVE"); // nothing to send
-    EXPECT_EQ(Machine("answer m"), "m led_change 1 1;");
+    EXPECT_EQ(Machine("answer m"), "m led_change 1 0;");
     EXPECT_EQ(Machine("answer m"), "m led_change 2 1;");
 
     LogCatcher log;
@@ -295,9 +295,7 @@ TEST_F(Hardware, TouchFrameSendsOneCommandAtATimeAndTheCalibrationFirst)
 
     Machine("free m\nclose m\nopen m\nclose m");
     a.SetValue("AN_TOGGLE_STATE", "S_ACTIVE");
-    EXPECT_EQ(Machine("open m"), "m enable 1;");
-    b.SetValue("AN_TOGGLE_STATE", "S_INACTIVE");
-    EXPECT_EQ(Machine(), "m led_change 2 0;m led_change 1 1;");
+    EXPECT_EQ(Machine("open m"), "m enable 1;m led_change 1 1;");
     EXPECT_EQ(Machine("set m pos 1,2\nset m area 1,2,3,4"), ""); // nobody asked for them
 }
 
