@@ -59,8 +59,8 @@ bool RuleMng::convertUnitVal(const std::string& unitName, const std::string& val
     if (!unit)
         return false;
     double number = 0;
-    if (!ReadDouble(value, number) && !value.empty()) {
-        output = value; // the dashes of a missing value are no measured 0
+    if (!ReadDouble(value, number)) {
+        output = value; // a missing value, or the dashes for it, is no measured 0
         return true;
     }
     output =

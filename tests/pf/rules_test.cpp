@@ -213,6 +213,7 @@ TEST_F(Rules, TemplateIsFilledWithVariables)
          "\\7.0  "},
         {{"PAR_TEMPLATE,\\%w%", "PAR_INPUT_ORDER,w", "PAR_VARIABLE,w,VAR_UNIT_VAL,COUNT"}, "7", "\\7.00"},
         {{"PAR_TEMPLATE,\\%v%", "PAR_INPUT_ORDER,v", v}, "---", "\\---"},
+        {{"PAR_TEMPLATE,\\%v%/%s%", "PAR_INPUT_ORDER,v,s", v, s}, ",\\a", "\\/a"}, // no measured 0
         {{"PAR_TEMPLATE,", "PAR_INPUT_ORDER,s", s}, "a", "\\"},
     };
     InEachLocale([&] {
