@@ -203,8 +203,8 @@ void PfFixTable::EnableWidgets(bool enabled)
 {
     if (enabled && !m_access.CanWrite())
         return;
-    if (Enable(m_table, enabled) && Enable(m_buttons.all, enabled))
-        Enable(m_buttons.none, enabled);
+    if (Enable(m_table, enabled))
+        m_buttons.Enable(enabled);
 }
 
 void PfFixTable::DeleteItems()

@@ -123,8 +123,8 @@ void PfListBrowserSelector::EnableWidgets(bool enabled)
     }
     const auto alive = Alive();
     m_bindings.SetEnabled(enabled);
-    if (!alive.expired() && Enable(m_buttons.all, enabled))
-        Enable(m_buttons.none, enabled);
+    if (!alive.expired())
+        m_buttons.Enable(enabled);
 }
 
 void PfListBrowserSelector::DeleteItems()

@@ -38,8 +38,8 @@ void PfRegAssign::WidgetEvent(PfSocketIf* socket, const std::string& event)
 
 void PfRegAssign::EnableWidgets(bool enabled)
 {
-    if (Enable(m_field, enabled) && Enable(m_buttons.all, enabled))
-        Enable(m_buttons.none, enabled);
+    if (Enable(m_field, enabled))
+        m_buttons.Enable(enabled);
 }
 
 // Selections that wait go out when the list is enabled again.

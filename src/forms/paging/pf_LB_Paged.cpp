@@ -366,9 +366,8 @@ bool Pf_LB_Paged::EnableKey(SocketHolder& key, bool hasRows)
 
 bool Pf_LB_Paged::EnableWidgets(bool isEnabled)
 {
-    return Enable(m_selector, isEnabled) && Enable(m_buttons.all, isEnabled) &&
-           Enable(m_buttons.none, isEnabled) && SetUpDownState() && Enable(m_bar, isEnabled) &&
-           EnableItems(isEnabled);
+    return Enable(m_selector, isEnabled) && m_buttons.Enable(isEnabled) && SetUpDownState() &&
+           Enable(m_bar, isEnabled) && EnableItems(isEnabled);
 }
 
 // Not every selector hands its own state on. An item that came while the list was disabled would stay so.
