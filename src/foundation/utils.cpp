@@ -44,7 +44,8 @@ bool IsLarge(std::string_view number)
     const auto point = std::min(digits.find('.'), digits.size());
     const auto first = digits.find_first_not_of("0.");
     const auto order = static_cast<long long>(point) - static_cast<long long>(first);
-    return order > (exponent == std::string_view::npos ? 0 : -ReadInt(number.substr(exponent + 1)));
+    const long long power = exponent == std::string_view::npos ? 0 : ReadInt(number.substr(exponent + 1));
+    return order + power > 0;
 }
 
 int Limited(double v)

@@ -97,6 +97,7 @@ TEST(Utils, NumbersAreReadAlikeInEveryLocale)
         {"1e999", 1, kMax},
         {"-0.001e99999999999999999999", 0, -kMax},
         {"1000e-999", 1000, 0},
+        {"1e-9999999999", 1, 0},
     };
     const auto check = [&] {
         for (const auto& [text, integer, number] : cases) {
