@@ -36,12 +36,6 @@ std::string FirstWord(std::string_view text)
     return {text.begin(), std::ranges::find_if(text, IsBlank)};
 }
 
-void RemoveCR(std::string& text)
-{
-    if (text.ends_with('\r'))
-        text.pop_back();
-}
-
 // The part of a text line's options behind a marker such as "-l ".
 std::optional<std::string_view> FindOption(std::string_view options, std::string_view marker)
 {
@@ -86,14 +80,11 @@ int CppLanguage::GetLanguagePool()
         // A line feed at the end of the file is followed by one more, empty line, which a text of several
         // lines takes.
         std::getline(file, line);
+        if (line.ends_with('\r')) // the screen would show one as a line of its own
+            line.pop_back();
         accepted += ReadLine(line);
     } while (file.good());
-    if (file.bad())
-        return -1;
-
-    for (language_struct& entry : m_texts)
-        RemoveCR(entry.text);
-    return accepted;
+    return file.bad() ? -1 : accepted;
 }
 
 bool CppLanguage::ReadLine(const std::string& line)
@@ -167,7 +158,6 @@ bool CppLanguage::ReadText(std::string_view line)
     entry.key = key;
     entry.option = options;
     entry.text = line.substr(colon + 1);
-    RemoveCR(entry.text);
     const auto font = FindOption(options, "-f ");
     entry.font = font ? GetLanguageSpecFont(*font) : kDefaultFont;
     entry.line = NumberOption(options, "-l ", 1);

@@ -51,7 +51,7 @@ TEST(LanguageTexts, AreReadFromTheirSections)
         {"[kq]\n@A -l 3:1\n2\n", "A=1|2|;"},
         {"[kq]\n@A -l 3:1\n2", "A=1|2;"}, // no line feed at the end of the file
         {"[kq]\n@A -l 2:1\n@B:2\nx\n", "A=1|@B:2;B=2;"},
-        {"[kq]\n@A -l 3:1\r\n2\r\n3\r\n", "A=1|2\r|3;"},
+        {"[kq]\n@A -l 3:1\r\n2\r\n3\r\n", "A=1|2|3;"},
         {"[global]\n@A -l 3:1\n2\n3\n", "A=1;"},
         {"[global]\n@A -l 3:1\n2\n[other]\nx\n[kq]\n3\n[global]\n4\n[kq]\n5\n6\n", "A=1|3|5;"},
         {"[global]\n@A -l 2:1\n[kq]\n@A:own\nx\n", "A=own;"},
