@@ -204,7 +204,7 @@ bool Pf_SV_Multi::assignSequences(const Values& values)
             return false;
     }
     view->curves.emplace_back(sequence, ReadDouble(values[2]), ReadDouble(values[3]), values[4], yScale,
-                              std::move(lines), view->height);
+                              std::move(lines));
     return true;
 }
 

@@ -104,9 +104,9 @@ private:
     {
     public:
         SeqDsp_t(const Sequence_t* sequence, double lo, double hi, const std::string& colour,
-                 const YScale_t* yScale, std::vector<const Line_t*> lines, double widgetRange)
+                 const YScale_t* yScale, std::vector<const Line_t*> lines)
             : m_sequence(sequence), m_lo(lo), m_hi(hi), m_colour(colour), m_yScale(yScale),
-              m_lines(std::move(lines)), m_widgetRange(widgetRange)
+              m_lines(std::move(lines))
         {
         }
 
@@ -125,7 +125,7 @@ private:
         const std::string m_colour;
         const YScale_t* const m_yScale; // may be null
         const std::vector<const Line_t*> m_lines;
-        double m_widgetRange;                       // the highest point of the trend
+        double m_widgetRange = 0;                   // the highest point of the trend
         double m_srcMin = 0, m_srcRange = 0;        // of the values
         double m_trendFactor = 1, m_normFactor = 1; // from values to points, and to shares of the height
         std::optional<double> m_prevY;              // where the next value goes on
@@ -137,13 +137,12 @@ private:
 
         void activateTrend();
         void updateToolValCnt(int count);
+        int GetValueCapacity() const { return width / pointsPerValue; } // how many values the trend shows
 
         std::string m_Name;
         SocketHolder socket;
         int width = 0;
-        double height = 100;
         int pointsPerValue = 1;
-        int valueCapacity = 1; // how many values the trend shows
         std::list<SeqDsp_t> curves;
     };
 

@@ -45,10 +45,10 @@ std::string Pf_SV_Multi::Field::Read(const Mrcrd& record, int row) const
 
 int Pf_SV_Multi::getMaxTrendWidth() const
 {
-    int widest = 0;
+    int most = 0;
     for (const View_t& view : m_views)
-        widest = std::max(widest, view.valueCapacity);
-    return widest;
+        most = std::max(most, view.GetValueCapacity());
+    return most;
 }
 
 bool Pf_SV_Multi::updateInfoValues()
@@ -58,12 +58,12 @@ bool Pf_SV_Multi::updateInfoValues()
         if (info.reader)
             info.text = info.Read(m_infoRecord, 0);
 
-    bool isRescaled = false;
-    if (m_toolValCntInfo)
-        isRescaled = std::exchange(m_toolValCnt, ReadCount(m_toolValCntInfo->text)) != m_toolValCnt;
+    const int toolValCnt = m_toolValCntInfo ? ReadCount(m_toolValCntInfo->text) : m_toolValCnt;
+    bool isRescaled = toolValCnt != m_toolValCnt;
+    m_toolValCnt = toolValCnt;
     if (isRescaled)
         for (View_t& view : m_views)
-            view.updateToolValCnt(m_toolValCnt);
+            view.updateToolValCnt(toolValCnt);
 
     for (Sequence_t& sequence : m_sequences) {
         const double min = ReadDouble(sequence.minInfo->text), max = ReadDouble(sequence.maxInfo->text);
@@ -102,12 +102,11 @@ void Pf_SV_Multi::ValueReceived()
             continue;
         for (int row = 0; row < count; ++row) {
             double value = 0;
-            const bool isValue =
-                ReadDouble(sequence.seqData->Read(m_trendRecord, row), value) && !std::isnan(value);
+            const bool isValue = ReadDouble(sequence.seqData->Read(m_trendRecord, row), value);
             for (View_t& view : m_views)
                 for (SeqDsp_t& curve : view.curves)
                     // A narrow trend shows the newest ones only.
-                    if (curve.GetSequence() == &sequence && count - row <= view.width / view.pointsPerValue)
+                    if (curve.GetSequence() == &sequence && count - row <= view.GetValueCapacity())
                         curve.newValue(isValue ? std::optional(value) : std::nullopt, view.pointsPerValue);
         }
     }
@@ -124,20 +123,16 @@ void Pf_SV_Multi::ValueReceived()
 
 void Pf_SV_Multi::View_t::activateTrend()
 {
-    int newWidth = 0, newHeight = 0;
-    Dt2Ints::StrToValue(socket.GetIfPresent(nCanvas), newWidth, newHeight);
-    width = std::max(newWidth, 1);
-    if (newHeight == height)
-        return;
-    height = newHeight;
+    int canvasWidth = 0, canvasHeight = 0;
+    Dt2Ints::StrToValue(socket.GetIfPresent(nCanvas), canvasWidth, canvasHeight);
+    width = std::max(canvasWidth, 1);
     for (SeqDsp_t& curve : curves)
-        curve.setWidgetRange(std::max(newHeight - 1, 0));
+        curve.setWidgetRange(std::max(canvasHeight - 1, 0));
 }
 
 void Pf_SV_Multi::View_t::updateToolValCnt(int count)
 {
     pointsPerValue = std::max(RoundHalfUp(static_cast<double>(width) / count), 1);
-    valueCapacity = width / pointsPerValue;
 }
 
 void Pf_SV_Multi::SeqDsp_t::updateMinMax()
@@ -214,9 +209,8 @@ void Pf_SV_Multi::XScale_t::newValue(const std::string& text)
 {
     if (!view)
         return;
-    double value = 0;
-    values.push_front(ReadDouble(text, value) && !std::isnan(value) ? value : 0);
-    if (static_cast<int>(values.size()) > view->width / view->pointsPerValue)
+    values.push_front(ReadDouble(text));
+    if (static_cast<int>(values.size()) > view->GetValueCapacity())
         values.pop_back();
 }
 

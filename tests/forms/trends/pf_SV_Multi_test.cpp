@@ -82,6 +82,19 @@ TEST_F(SvMulti, DrawsCurvesWithLimitsAndScales)
     EXPECT_NE(Told("sheets.CN_ADD_LINE=2,106"), "");
 }
 
+TEST_F(SvMulti, DrawsTheHighestValueWithinTheTrend)
+{
+    for (const int height : {1, 99, 100, 101}) {
+        SCOPED_TRACE(height);
+        trend.values["AN_CANVAS"] = "1," + std::to_string(height);
+        zeq::machine("seq ink 1 Black=2");
+        const auto form = Make<Pf_SV_Multi>(kCurves);
+        ShowAll();
+        EXPECT_EQ(Told("ADD_SEQ"),
+                  "trend.CN_ADD_SEQUENCE=black:" + std::to_string(height - 1) + ",ColBlack;");
+    }
+}
+
 TEST_F(SvMulti, DrawsWhatAViewerGetsLater)
 {
     zeq::machine("new iseqviewer late\nrow late info - Count=5 Min=0 Max=2 High=1.5");
