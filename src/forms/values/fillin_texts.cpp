@@ -44,12 +44,17 @@ LimitTexts FillinTexts::GetLimits(const std::string& info) const
     return {ToString(limits.first), ToString(limits.second)};
 }
 
-std::string FillinTexts::GetEntered(const std::string& entry) const
+std::optional<std::string> FillinTexts::GetEntered(const std::string& entry) const
 {
     if (!IsNumber() && type != kLiteral)
         return entry;
     const std::string text = WithoutMark(entry);
-    return IsNumber() && unit ? DtDouble::ValueToStr(unit->convertToBaseUnit(ReadDouble(text))) : text;
+    if (!IsNumber() || !unit)
+        return text;
+    double number = 0;
+    if (!ReadDouble(text, number))
+        return std::nullopt;
+    return DtDouble::ValueToStr(unit->convertToBaseUnit(number));
 }
 
 bool FillinTexts::IsNumber() const

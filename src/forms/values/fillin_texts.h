@@ -15,7 +15,9 @@ public:
 
     std::string GetShown(const std::string& value) const;
     LimitTexts GetLimits(const std::string& info) const;
-    std::string GetEntered(const std::string& entry) const; // as the machine gets it
+    // As the machine gets it. None when there is no number that could be converted from the unit: a 0 would be
+    // a value that nobody has entered.
+    std::optional<std::string> GetEntered(const std::string& entry) const;
 
     std::string type = "double";        // "string" is a language key, any other a literal text
     std::optional<UnitDescriptor> unit; // a copy: the host may define it anew during an entry

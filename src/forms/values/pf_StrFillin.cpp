@@ -236,7 +236,12 @@ void PfStrFillin::EndEntry()
 
 void PfStrFillin::Send(const std::string& entry)
 {
-    m_entry.Send(m_texts.GetEntered(entry), WhenHidden::Send);
+    if (const auto value = m_texts.GetEntered(entry))
+        return m_entry.Send(*value, WhenHidden::Send);
+    // As if the machine had refused it
+    if (std::exchange(m_isConfirmed, false))
+        m_keyboard.ShowError();
+    ShowValue();
 }
 
 void PfStrFillin::SendObjectText()

@@ -17,7 +17,9 @@ TEST(FillinTexts, AreThoseOfTheOperatorAndOfTheMachine)
         {"double", nullptr, "", "3.14159", "\\3.14", "\\12.5", "12.5"},
         {"double", nullptr, "9999", "1499.6", "\\1500", "\\", ""},
         {"double", &bar, "999.999", "2500", "\\2.500", "\\1.25", "1250.000000"},
-        {"double", &bar, "999.9", "-50", "\\-0.1", "\\", "0.000000"},
+        {"double", &bar, "999.9", "-50", "\\-0.1", "\\0", "0.000000"},
+        {"double", &bar, "999.9", "", "\\", "\\", "none"},
+        {"double", &bar, "999.9", "", "\\", "\\-", "none"},
         {"double", nullptr, "", "", "\\", "7", "7"}, // a field without the mark
         {"double", nullptr, "", "---", "\\", "\\7", "7"},
         {"string", &bar, "", "KEY", "KEY", "\\KEY", "\\KEY"},
@@ -33,7 +35,7 @@ TEST(FillinTexts, AreThoseOfTheOperatorAndOfTheMachine)
             texts.unit = *unit;
         texts.SetMask(mask);
         EXPECT_EQ(texts.GetShown(value), shown);
-        EXPECT_EQ(texts.GetEntered(entry), sent);
+        EXPECT_EQ(texts.GetEntered(entry).value_or("none"), sent);
     }
 }
 

@@ -331,6 +331,17 @@ TEST_F(StrFillin, UsesAUnitThatIsDefinedLater)
     Enter(pad, "\\0.5");
     EXPECT_EQ(Requests(), "speed setValue 1800.000000;");
 
+    // An empty entry is no 0.
+    Open(label);
+    Enter(pad, "\\");
+    EXPECT_EQ(Requests(), "");
+    EXPECT_EQ(Told("pad"), "pad.AN_KBD_ERR=S_YES;");
+    pad.Raise("EV_CANCEL");
+    label.values["AN_AUTO_TEXT"] = "\\-";
+    form->PropSet("AN_COMMIT", "");
+    EXPECT_EQ(Requests(), "");
+    EXPECT_EQ(label.values["AN_AUTO_TEXT"], "\\0.50");
+
     // A number of the old unit must not reach the machine as one of the new.
     Open(label);
     form->Update(kUpdateUnits);
