@@ -10,6 +10,16 @@
 #include <algorithm>
 #include <utility>
 
+namespace {
+
+// Rows and columns beyond any screen. Their products still fit an int.
+int LimitedCount(int count)
+{
+    return std::clamp(count, 1, 10000);
+}
+
+} // namespace
+
 Pf_LB_Paged::Pf_LB_Paged(const char* className, const char* bindingOperation, int bufferLines,
                          RuntimeIf* runtime, NamedObj* owner, const std::string& name)
     : PfListBrowserNew(className, runtime, owner, name), m_className(className),
@@ -90,9 +100,9 @@ void Pf_LB_Paged::ReadCounts()
     const auto read = [this](const char* name) {
         int count = 0;
         DtInt::StrToValue(m_selector.GetIfPresent(name), count);
-        return std::max(count, 1);
+        return LimitedCount(count);
     };
-    const ItemWindow::Counts counts{read(nHorItemCnt), read(nVerItemCnt), std::max(m_BufferLines, 1),
+    const ItemWindow::Counts counts{read(nHorItemCnt), read(nVerItemCnt), LimitedCount(m_BufferLines),
                                     m_selector.GetIfPresent(nPartialItems) == nYes};
     m_window.SetCounts(counts);
     OnCountsRead(counts);

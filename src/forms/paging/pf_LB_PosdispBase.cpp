@@ -166,7 +166,7 @@ void Pf_LB_PosdispBase::UpdateRect(const ItemInslist& items)
         marks.push_back(ReadMark(row, marks));
     }
     // Also the items without a row: their marks have gone.
-    for (const Strpair& item : ItemInslist(items))
+    for (const Strpair& item : items)
         if (!ShowMarks(ToString(item.first), all[ToString(item.first)]))
             return;
 }
@@ -195,7 +195,10 @@ Pf_LB_PosdispBase::Mark Pf_LB_PosdispBase::ReadMark(int row, const Marks& before
     std::string name = ReadString(m_RectBuf, row, "RectName");
     std::ranges::replace(name, cValListSep, ';');
     std::string unique = name;
-    for (int number = 2; std::ranges::count(before, unique, &Mark::name); ++number)
+    // Many faults may have one name: the search for a free number begins behind theirs.
+    for (auto number = 1 + std::ranges::count_if(
+                               before, [&name](const Mark& mark) { return mark.name.starts_with(name); });
+         std::ranges::count(before, unique, &Mark::name); ++number)
         unique = name + std::to_string(number);
     const auto colour = m_InfoAss.find("rectcol");
     return {unique, place + (colour != m_InfoAss.end() && colour->second.m_pRule

@@ -17,6 +17,7 @@ protected:
 constexpr char kSection[] = "iact_name = sheets\n"
                             "selector_obj = list\n"
                             "sel_event_name = CB_PRESSED\n"
+                            "buffer_lines = 2147483647\n" // all of them
                             "sel_state_val = ColSelected\n"
                             "last_sel_state_val = ColLast\n"
                             "desel_state_val = ColNormal\n";
