@@ -45,7 +45,7 @@ struct Request
 struct Sequence
 {
     int first = 0;
-    std::vector<Row> entries;
+    std::deque<Row> entries;
     std::vector<std::string> fields; ///< offered
     Row info;
 

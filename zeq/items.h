@@ -43,7 +43,6 @@ private:
         Row row;
         std::uint64_t number; ///< parts are told in the order in which they were written
     };
-    using States_t = std::map<std::string, std::vector<State>>;
 
     void AddMissingCells(const std::string& item);
     void AddState(const std::string& name, Row row);
@@ -53,7 +52,7 @@ private:
     std::vector<std::string> m_names;
     std::unordered_set<std::string> m_listed;
     std::map<std::string, std::map<std::string, std::vector<Row>>> m_values; ///< by table and item
-    States_t m_states;                                                       ///< by the name in `ItemName`
+    std::map<std::string, std::vector<State>> m_states;                      ///< by the name in `ItemName`
     std::uint64_t m_lastState = 0;
     bool m_cells = false;
 };

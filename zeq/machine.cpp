@@ -23,6 +23,9 @@ namespace {
 
 constexpr int kMostInt = std::numeric_limits<int>::max();
 
+// A demonstration may run for weeks: of more requests and entries than these the oldest go.
+constexpr std::size_t kMostKept = 100'000;
+
 // Says already which line is wrong.
 struct WrongLine : std::invalid_argument
 {
@@ -156,6 +159,8 @@ std::size_t AppendEntries(Sequence& sequence, std::string_view text)
         if (std::ranges::find(sequence.fields, field) == sequence.fields.end())
             sequence.fields.push_back(field);
     std::ranges::move(entries, std::back_inserter(sequence.entries));
+    for (; sequence.entries.size() > kMostKept; ++sequence.first)
+        sequence.entries.pop_front();
     return entries.size();
 }
 
@@ -336,10 +341,9 @@ std::int16_t ReadCode(std::string_view word, std::int16_t otherwise)
 
 void Record(const std::string& request)
 {
-    constexpr std::size_t kMost = 100'000; // a demonstration may run for weeks without anybody asking
     Protocol& protocol = TheProtocol();
     protocol.requests.push_back(request);
-    if (protocol.requests.size() > kMost)
+    if (protocol.requests.size() > kMostKept)
         protocol.requests.pop_front();
     if (protocol.log) {
         std::fprintf(protocol.log, "zeq: %s\n", request.c_str());

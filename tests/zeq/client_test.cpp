@@ -548,6 +548,26 @@ TEST_F(ClientTest, EntriesThatArriveMeanwhileAreFetchedOnce)
     EXPECT_EQ(Written(rows), "15 -;");
 }
 
+// A trend that gets an entry each second would otherwise take all memory in the course of months.
+TEST_F(ClientTest, OfAVeryLongSequenceTheOldestEntriesGo)
+{
+    std::string speeds = "1,2,3";
+    for (int i = 3; i < 100'000; ++i)
+        speeds += ",0";
+    zeq::machine("new iseqviewer trend\nseq trend 700 Speed=" + speeds + "\nadd trend Speed=8,9");
+    RecordingClient client("iseqviewer", "trend");
+    zeq::advance(0);
+    int first = 0, last = 0;
+    client.Do(iseqviewer_getFirst, &first);
+    client.Do(iseqviewer_getLast, &last);
+    EXPECT_EQ(first, 702);
+    EXPECT_EQ(last, 100'702);
+    mrcrd rows = Rows({{"Speed", "int32"}});
+    client.Do(iseqviewer_query, 700, 703, &rows);
+    zeq::advance(0);
+    EXPECT_EQ(Written(rows), "3;");
+}
+
 TEST_F(ClientTest, GettersThatFailWriteTheEmptyValue)
 {
     zeq::machine("new isheet sheet\nset sheet dim 3,4\nset sheet items a\nnew idisplay camera\n"
