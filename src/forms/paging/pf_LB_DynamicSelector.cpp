@@ -23,7 +23,7 @@ public:
         GetQuery()->convertGamma(colour, shown);
         return shown;
     }
-    std::string getType() const override { return "RT_GAMMA"; }
+    std::string getType() const override { return nRuleGamma; }
 };
 
 } // namespace
@@ -66,7 +66,7 @@ pf_LB_DynamicSelector::pf_LB_DynamicSelector(RuntimeIf* runtime, NamedObj* owner
     : Pf_LB_ScrollBase(runtime, owner, name), m_gamma(runtime),
       m_rules(runtime, RuleDefs::AtEnd, "pf_LB_DynamicSelector")
 {
-    m_rules.AddType("RT_GAMMA",
+    m_rules.AddType(nRuleGamma,
                     [this](const std::string& rule) { return std::make_unique<GammaRule>(rule, &m_gamma); });
 }
 
