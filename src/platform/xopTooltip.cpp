@@ -54,17 +54,22 @@ public:
         SetSize(page->GetWidth() + 2 * kBorder, page->GetHeight() + 2 * kBorder);
     }
 
-    // Above the point or, without room there, below it.
-    void PlaceAt(const wxPoint& point, const wxRect& area)
+    // Above the point or, without room there, below it. On the cut-out it would take the presses that are
+    // meant for the keys there.
+    void PlaceAt(const wxPoint& point, const wxRect& area, const wxRect& cutOut)
     {
         constexpr int kDistance = 20;
-        const wxSize size = GetSize();
-        wxPoint place(std::max(point.x - size.x / 2, area.x), point.y - size.y - kDistance);
-        if (place.y < area.y)
-            place.y = point.y + kDistance;
-        place.x = std::min(place.x, area.x + area.width - size.x);
-        place.y = std::min(place.y, area.y + area.height - size.y);
-        SetSize(wxRect(place, size), wxSIZE_ALLOW_MINUS_ONE);
+        wxRect place(GetSize());
+        place.x = std::min(std::max(point.x - place.width / 2, area.x), area.x + area.width - place.width);
+        const int end = area.y + area.height - place.height;
+        const int below = std::min(point.y + kDistance, end);
+        for (const int y : {point.y - place.height - kDistance, below, cutOut.y + cutOut.height,
+                            cutOut.y - place.height, below}) {
+            place.y = y;
+            if (y >= area.y && y <= end && !place.Intersects(cutOut))
+                break;
+        }
+        SetSize(place, wxSIZE_ALLOW_MINUS_ONE);
     }
 
 private:
@@ -107,7 +112,7 @@ public:
     // Where the overlay is missing.
     void SetCutOut(const wxRect& cutOut)
     {
-        m_cutOut = cutOut;
+        m_cutOut = LimitedBox(cutOut.x, cutOut.y, cutOut.width, cutOut.height);
         UpdateShape();
     }
     const wxRect& GetCutOut() const { return m_cutOut; }
@@ -115,7 +120,7 @@ public:
     void UpdateShape()
     {
         wxRegion shape(0, 0, GetSize().x, GetSize().y);
-        shape.Subtract(LimitedBox(m_cutOut.x, m_cutOut.y, m_cutOut.width, m_cutOut.height));
+        shape.Subtract(m_cutOut);
         // An empty shape would be none, and the overlay a whole rectangle.
         SetShape(shape.IsEmpty() ? wxRegion(-1, -1, 1, 1) : shape);
         Refresh(false); // by painting alone a new shape reaches the screen
@@ -129,9 +134,11 @@ public:
         }
         if (!m_popup)
             m_popup = new TextPopup(this, [this] { HideText(); });
+        wxRect cutOut = m_cutOut;
+        cutOut.Offset(GetPosition());
         m_popup->Hide();
         m_popup->SetText(text);
-        m_popup->PlaceAt(GetPosition() + m_pressPoint, GetRect());
+        m_popup->PlaceAt(GetPosition() + m_pressPoint, GetRect(), cutOut);
         m_popup->ShowWithoutActivating();
     }
 

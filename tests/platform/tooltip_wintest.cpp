@@ -69,15 +69,16 @@ TEST_F(TooltipTest, CatchesPressesButInItsCutOut)
 
 TEST_F(TooltipTest, PutsItsTextBesideThePress)
 {
-    enum Row { kAbove, kBelow, kAtTheEnd };
+    enum Row { kAbove, kBelow, kAtTheEnd, kOffTheCutOut };
     const struct
     {
         wxPoint press;
         int lines, x;
         Row row;
     } cases[] = {
-        {{200, 150}, 1, 124, kAbove}, {{20, 150}, 1, 0, kAbove},    {{390, 150}, 1, 248, kAbove},
-        {{200, 30}, 1, 124, kBelow},  {{200, 290}, 1, 124, kAbove}, {{200, 150}, 9, 124, kAtTheEnd},
+        {{200, 150}, 1, 124, kAbove},        {{20, 150}, 1, 0, kAbove},    {{390, 150}, 1, 248, kAbove},
+        {{200, 30}, 1, 124, kBelow},         {{200, 290}, 1, 124, kAbove}, {{200, 150}, 9, 124, kAtTheEnd},
+        {{320, 299}, 1, 244, kOffTheCutOut},
     };
     for (const auto& [press, lines, x, row] : cases) {
         SCOPED_TRACE(std::to_string(press.x) + ',' + std::to_string(press.y));
@@ -91,7 +92,7 @@ TEST_F(TooltipTest, PutsItsTextBesideThePress)
         EXPECT_EQ(popup.x, x);
         EXPECT_EQ(popup.y, row == kAbove   ? press.y - 20 - popup.height
                            : row == kBelow ? press.y + 20
-                                           : 300 - popup.height);
+                                           : (row == kAtTheEnd ? 300 : 260) - popup.height);
     }
 }
 
