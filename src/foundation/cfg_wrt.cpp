@@ -6,6 +6,8 @@
 #include "foundation/utils.h"
 
 #include <cstdio>
+#include <filesystem>
+#include <system_error>
 
 bool ConfigWriter::GotoSection(const std::string& name, const std::string& value)
 {
@@ -25,6 +27,10 @@ bool ConfigWriter::GotoSection(const std::string& name, const std::string& value
         m_temp.open(m_tempName, std::ios::binary);
         if (!m_temp)
             throw ExCfgWrtFileOpen(m_tempName);
+        // Whoever may not read the file may not read its successor.
+        std::error_code ignored;
+        if (const auto present = std::filesystem::status(m_name, ignored); exists(present))
+            std::filesystem::permissions(m_tempName, present.permissions(), ignored);
         if (found > 0) {
             m_temp << old.substr(0, found) << (old[found - 1] == '\n' ? "" : "\n");
             m_rest = old.substr(found);

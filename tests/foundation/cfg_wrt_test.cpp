@@ -31,6 +31,19 @@ TEST(ConfigWriter, AddsEntriesBehindTheSectionLine)
     }
 }
 
+TEST(ConfigWriter, KeepsWhoMayReadTheFile)
+{
+    using std::filesystem::perms;
+    const ConfigDir dir({{"a.stg", "[A]\n"}});
+    const perms own = perms::owner_read | perms::owner_write;
+    std::filesystem::permissions(dir.Path("a.stg"), own);
+    ConfigWriter writer(dir.Path("a.stg"));
+    ASSERT_TRUE(writer.GotoSection("A", ""));
+    EXPECT_EQ(std::filesystem::status(dir.Path("a.stg.tmp")).permissions(), own);
+    EXPECT_TRUE(writer.Finish());
+    EXPECT_EQ(std::filesystem::status(dir.Path("a.stg")).permissions(), own);
+}
+
 TEST(ConfigWriter, ClearStartsAnEmptyFile)
 {
     const ConfigDir dir({{"a.stg", "[Old]\n"}});
