@@ -48,13 +48,6 @@ bool IsLarge(std::string_view number)
     return order + power > 0;
 }
 
-int Limited(double v)
-{
-    if (std::isnan(v))
-        return 0;
-    return static_cast<int>(std::clamp<double>(v, Limits<int>::min(), Limits<int>::max()));
-}
-
 } // namespace
 
 void SplitComponents(const std::string& text, std::string& first, std::string& second, char separator)
@@ -202,17 +195,19 @@ double HalfUp(double v)
 
 int RoundHalfUp(double v)
 {
-    return Limited(HalfUp(v));
+    return ToInt(HalfUp(v));
 }
 
 int RoundHalfAway(double v)
 {
-    return Limited(std::round(v));
+    return ToInt(std::round(v));
 }
 
 int ToInt(double v)
 {
-    return Limited(v);
+    if (std::isnan(v))
+        return 0;
+    return static_cast<int>(std::clamp<double>(v, Limits<int>::min(), Limits<int>::max()));
 }
 
 void Paramlist::Insert(const std::string& item)
