@@ -20,6 +20,12 @@ T Read(const mrcrd& record, int row, dbfield<T> type, const char* field)
     return value;
 }
 
+// A text for the operator. It becomes a field of a list, which a "," would end.
+std::string ReadText(const mrcrd& record, int row, const char* field)
+{
+    return ReplaceAll(ReadString(record, row, field), ",", ";");
+}
+
 } // namespace
 
 void SetRegMarksLayout(mrcrd& record)
@@ -45,13 +51,13 @@ RegMarks ReadRegMarks(const mrcrd& record)
     if (record.count() == 0)
         return read;
     read.id = ReadString(record, 0, "RegId");
-    read.name = ReadString(record, 0, "RegName");
+    read.name = ReadText(record, 0, "RegName");
     read.count = Read(record, 0, class_dbInt16, "MarkCount");
     read.isMirrored = Read(record, 0, class_dbBool, "Direction");
     read.kind = Read(record, 0, class_dbInt16, "RegState");
     for (int row = 0; row < record.count(); ++row)
         read.marks.push_back(
-            {ReadString(record, row, "ItemId"), ReadString(record, row, "ItemName"),
+            {ReadString(record, row, "ItemId"), ReadText(record, row, "ItemName"),
              ReadString(record, row, "ItemColor"), Read(record, row, class_dbDpnt, "ItemPos"),
              Read(record, row, class_dbInt16, "ItemTyp"), Read(record, row, class_dbInt16, "ItemForm"),
              Read(record, row, class_dbBool, "Compare"), Read(record, row, class_dbBool, "Select")});

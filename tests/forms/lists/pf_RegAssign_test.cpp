@@ -8,7 +8,7 @@ TEST_F(RegAssign, ShowsAndSelectsMarks)
 {
     zeq::machine(
         "new ilistbrowser marks\nset marks items K,C\n"
-        "row marks - K RegId=1 RegName=Front MarkCount=2 ItemId=K ItemName=Black ItemPos=0,0 "
+        "row marks - K RegId=1 RegName=Front,outside MarkCount=2 ItemId=K ItemName=Black ItemPos=0,0 "
         "ItemColor=0,0,0 ItemTyp=1 ItemForm=0 Compare=1 Select=1 Direction=0 RegState=0\n"
         "row marks - C ItemId=C ItemName=Cyan ItemPos=900,300 ItemColor=-1,-1,-1 ItemTyp=2 ItemForm=0 "
         "Compare=0 Select=1 RegState=2");
@@ -26,13 +26,14 @@ TEST_F(RegAssign, ShowsAndSelectsMarks)
     EXPECT_EQ(Told(), "");
     all.Show();
     EXPECT_EQ(Told(), "field.Enable;all.Enable;none.Enable;"
-                      "field.CN_ADD_REGISTER=1,\\Front,2,K,\\Black,0.000000,0.000000,0,0,0,1,0,1,1,"
+                      "field.CN_ADD_REGISTER=1,\\Front;outside,2,K,\\Black,0.000000,0.000000,0,0,0,1,0,1,1,"
                       "C,\\Cyan,900.000000,300.000000,150,150,150,2,0,0,1,;");
     Requests();
 
-    // A change of one mark leaves the others.
-    zeq::machine("row marks - C ItemId=C ItemName=Cyan ItemColor=0,160,220 Select=1 Compare=1 RegState=2");
-    EXPECT_EQ(Told(), "field.CN_SET_COLOR=C,0,160,220;field.CN_SET_LABEL=C,\\Cyan,1;");
+    // A change of one mark leaves the others. A "," in a name would end it.
+    zeq::machine(
+        "row marks - C ItemId=C ItemName=Cyan,light ItemColor=0,160,220 Select=1 Compare=1 RegState=2");
+    EXPECT_EQ(Told(), "field.CN_SET_COLOR=C,0,160,220;field.CN_SET_LABEL=C,\\Cyan;light,1;");
     zeq::machine("row marks - C ItemId=C Select=0 RegState=2\nrow marks - C ItemId=C Select=1 RegState=1");
     EXPECT_EQ(Told(), "");
     zeq::machine("hold marks\nrow marks - C ItemId=C Select=1 RegState=0\nanswer marks 5");
