@@ -262,9 +262,9 @@ void PfFormularEdit::SetActPage()
 
 void PfFormularEdit::SetKeys()
 {
-    if (!m_card)
-        return;
     for (const auto& [button, direction] : {std::pair(&m_prev, -1), std::pair(&m_next, 1)}) {
+        if (!m_card) // a button that is hidden while it is pressed may close the editor
+            return;
         const bool isReachable = m_card->HasPage(direction) || FindReadableCard(direction);
         if (isReachable)
             (*button)->SetValue(nState, m_card->isEnabled ? nEnabled : nDisabled);

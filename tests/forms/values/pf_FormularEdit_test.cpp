@@ -157,6 +157,24 @@ TEST_F(FormularEdit, FollowsTheRightsOfTheNextOperator)
     EXPECT_EQ(PressTab("B"), ">");
 }
 
+TEST_F(FormularEdit, MayBeClosedAsAButtonGoes)
+{
+    struct Closer : TestSocket
+    {
+        using TestSocket::SetValue;
+        using TestSocket::TestSocket;
+        bool SetValue(const std::string&, const std::string& value) override
+        {
+            return form && value == "S_NO" && form->PropSet("CN_CANCEL", "");
+        }
+        PfFormularEdit* form = nullptr;
+    } closer{runtime, "closer"};
+    const auto form = Editor(std::string(kCards) + "prev_obj = closer");
+    closer.form = form.get();
+    Open(*form);
+    EXPECT_EQ(Pages(), "+a1 -a1 ");
+}
+
 // A slip in the configuration must not open protected data to everybody.
 TEST_F(FormularEdit, ShowsNobodyACardWithWrongRights)
 {
