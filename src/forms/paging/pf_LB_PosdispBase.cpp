@@ -256,8 +256,7 @@ image Pf_LB_PosdispBase::ConvImage(const image& thumbnail)
 {
     const int mode =
         (m_GammaActive ? ImageConvert::kGamma : 0) | (GetDsplDir() == -1 ? ImageConvert::kTurned : 0);
-    image converted = GetImageConvert()->convertImage(thumbnail, mode);
-    return converted.width > 0 && converted.height > 0 ? converted : thumbnail;
+    return GetImageConvert()->convertImage(thumbnail, mode);
 }
 
 bool Pf_LB_PosdispBase::PropSet(const std::string& name, const std::string& value)

@@ -161,10 +161,7 @@ void PfDisplay::LoadImage()
         return;
     adaptDisplay_getValue(&m_DisplayRep.client, &m_ImageValue);
     const int mode = m_ConvertMode | (IsTurned() ? ImageConvert::kTurned : 0);
-    if (mode != 0)
-        m_Image = GetImageConvert()->convertImage(m_ImageValue.picture, mode);
-    if (mode == 0 || m_Image.width == 0 || m_Image.height == 0)
-        m_Image = m_ImageValue.picture;
+    m_Image = GetImageConvert()->convertImage(m_ImageValue.picture, mode);
     UpdateImage();
 }
 
