@@ -1,7 +1,6 @@
 #include "forms/sheet/image_view.h"
 
 #include <algorithm>
-#include <cmath>
 #include <cstring>
 
 #include "foundation/utils.h"

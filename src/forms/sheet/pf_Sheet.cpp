@@ -1,11 +1,9 @@
 #include "forms/sheet/pf_Sheet.h"
 
 #include <algorithm>
-#include <cmath>
 #include <iostream>
 #include <utility>
 
-#include "foundation/data_typ.h"
 #include "foundation/logger.h"
 #include "foundation/names.h"
 #include "foundation/utils.h"

@@ -8,7 +8,6 @@
 
 #include "foundation/data_typ.h"
 #include "foundation/logger.h"
-#include "foundation/names.h"
 #include "foundation/utils.h"
 #include "foundation/values.h"
 

@@ -3,7 +3,6 @@
 #include "foundation/data_typ.h"
 #include "foundation/utils.h"
 #include "foundation/values.h"
-#include "pf/keyboard_entry.h"
 #include "zeq/value.h"
 
 namespace {
