@@ -154,6 +154,7 @@ bool CppLanguage::ReadText(std::string_view line)
         return false;
 
     language_struct& entry = m_texts[place->second];
+    // Without a blank they are all that follows, in which none is found.
     const std::string_view options = line.substr(keyEnd + 1, colon > keyEnd ? colon - keyEnd - 1 : line.npos);
     entry.key = key;
     entry.option = options;
