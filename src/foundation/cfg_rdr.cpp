@@ -24,7 +24,10 @@ FileReader::FileReader(const std::string& name) : m_stream(name), m_name(name)
 
 bool FileReader::GetLine(std::string& line)
 {
-    return static_cast<bool>(std::getline(m_stream, line));
+    std::getline(m_stream, line);
+    if (m_stream.bad()) // not the end: the rest would be missing without a word
+        throw ExCfgRdrFileOpen(m_name);
+    return !m_stream.fail();
 }
 
 void FileReader::Seek(unsigned position)

@@ -10,6 +10,9 @@
 #include <cstring>
 #include <random>
 
+#include <fcntl.h>
+#include <unistd.h>
+
 namespace {
 
 // What a reader of a configuration file sees, as one text: [name|value] key>value; and the error, if any.
@@ -141,6 +144,23 @@ TEST(ConfigReader, OnlyWhatCanBeReadOpens)
     const ConfigDir dir;
     EXPECT_THROW(FileReader(dir.Path("missing")), ExCfgRdrFileOpen);
     EXPECT_THROW(FileReader(dir.Path()), ExCfgRdrFileOpen); // a folder
+}
+
+// A worn memory card gives the first part of a file and then errors. That isn't the file's end.
+TEST(ConfigReader, AFileThatCannotBeReadToItsEndIsAnError)
+{
+    const ConfigDir dir({{"a.stg", "[A]\n" + std::string(100000, '\n') + "[B]\n"}});
+    const int descriptor = dup(STDERR_FILENO); // the number that the file gets next
+    close(descriptor);
+    FileReader source(dir.Path("a.stg"));
+    ConfigReader scanner(source);
+    std::string name, value;
+    EXPECT_TRUE(scanner.ReadNextSection(name, value));
+
+    const int unreadable = open("/dev/null", O_WRONLY);
+    EXPECT_EQ(dup2(unreadable, descriptor), descriptor);
+    close(unreadable);
+    EXPECT_THROW(scanner.ReadNextSection(name, value), ExCfgRdrFileOpen);
 }
 
 TEST(ConfigReaderText, TakesQuotedValuesOnly)
