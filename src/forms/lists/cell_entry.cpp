@@ -31,7 +31,11 @@ void CellEntry::Open(const FixTableDefs& defs, const FixTableDefs::Kbd& keyboard
 void CellEntry::Confirm()
 {
     m_isConfirmed = true;
-    m_value.Send(WithoutMark(m_keyboard.Read()), WhenHidden::Send);
+    const std::string entry = WithoutMark(m_keyboard.Read());
+    if (entry == m_out)
+        m_value.Drop(); // "OK" was pressed twice
+    else
+        m_value.Send(entry, WhenHidden::Send);
 }
 
 void CellEntry::Close()
@@ -57,13 +61,14 @@ bool CellEntry::ProcessAction(IactRep* rep)
     if (!entry)
         return false;
     const Str value(*entry);
-    m_isOut = adaptStrFillin_setValue(&m_connection.client, &value) == 0;
+    if (adaptStrFillin_setValue(&m_connection.client, &value) == 0)
+        m_out = entry;
     return true;
 }
 
 void CellEntry::DoActionComplete(IactRep*, int result)
 {
-    m_isOut = false;
+    m_out.reset();
     if (m_value.IsPending())
         return; // it is the newer value that counts
     const bool isEnded = m_isConfirmed && result == 0;

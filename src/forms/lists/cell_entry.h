@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 
 #include "forms/lists/fix_table_defs.h"
@@ -31,7 +32,7 @@ public:
     void Close(); // a value that was confirmed still reaches the machine
     void GiveUp();
     // A value is on its way: it would land in any other cell that is selected now.
-    bool IsBusy() const { return m_isOut; }
+    bool IsBusy() const { return m_out.has_value(); }
 
 private:
     bool ProcessAction(IactRep* rep) override;
@@ -39,13 +40,13 @@ private:
     void DoClose(IactRep* rep) override
     {
         ConnectionOwner::DoClose(rep);
-        m_isOut = false;
+        m_out.reset();
     }
 
     const Listener m_whenAnswered;
     Connection<adaptStrFillin> m_connection{this};
     KeyboardEntry m_keyboard;
     PendingValue m_value{m_connection};
-    bool m_isConfirmed = false; // the answer decides about the keyboard
-    bool m_isOut = false;
+    bool m_isConfirmed = false;       // the answer decides about the keyboard
+    std::optional<std::string> m_out; // not answered yet
 };

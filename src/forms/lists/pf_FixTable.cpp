@@ -82,6 +82,7 @@ void PfFixTable::WidgetShown(PfSocket* socket)
 
 void PfFixTable::WidgetHidden(PfSocket* socket)
 {
+    m_pressed = nullptr; // as the other requests that wait
     if (m_table != socket || !socket->IsDestroyed())
         return;
     const auto alive = Alive();
@@ -132,7 +133,8 @@ void PfFixTable::WidgetEvent(PfSocketIf* socket, const std::string& event)
         }
     } else if (const auto job = m_buttons.JobFor(socket, event)) {
         m_entry.GiveUp();
-        Select(*job);
+        m_pressed = [this, job] { Select(*job); };
+        SelectPressed();
     } else if (m_table == socket && event == m_event) {
         PressCell();
     }
@@ -147,15 +149,16 @@ void PfFixTable::PressCell()
     const auto* const found = m_defs.FindColumn(column);
     if (!found || !found->IsEdited() || line == kHeadline)
         return;
-    m_pressedCell = line + cComponentSep + column;
-    TracePick(m_lineAttribute + ':' + m_columnAttribute, m_pressedCell);
-    SelectPressedCell();
+    const std::string cell = line + cComponentSep + column;
+    TracePick(m_lineAttribute + ':' + m_columnAttribute, cell);
+    m_pressed = [this, cell] { Select(cell, true); };
+    SelectPressed();
 }
 
-void PfFixTable::SelectPressedCell()
+void PfFixTable::SelectPressed()
 {
-    if (!m_pressedCell.empty() && !m_entry.IsBusy())
-        Select(std::exchange(m_pressedCell, {}), true);
+    if (m_pressed && !m_entry.IsBusy())
+        std::exchange(m_pressed, nullptr)();
 }
 
 // The keyboard opens for a cell that was pressed, not when an entry ends and its cell is selected again.
@@ -175,7 +178,7 @@ void PfFixTable::EndEntry(bool isTaken)
 {
     if (isTaken)
         Select(m_editedCell);
-    SelectPressedCell();
+    SelectPressed();
 }
 
 void PfFixTable::Update(unsigned reason)
@@ -185,6 +188,8 @@ void PfFixTable::Update(unsigned reason)
     if (changes.read && !m_access.CanRead()) {
         DeleteJobs(); // an answer that is out would bring the lines back
         DeleteItems();
+        if (!alive.expired())
+            m_entry.GiveUp();
     } else if (changes.read && m_connection.IsActivated()) {
         RequestInitData(&m_connection, true);
     }
@@ -201,7 +206,9 @@ void PfFixTable::Update(unsigned reason)
 
 void PfFixTable::EnableWidgets(bool enabled)
 {
-    if (enabled && !m_access.CanWrite())
+    if (!enabled)
+        m_pressed = nullptr;
+    else if (!m_access.CanWrite())
         return;
     if (Enable(m_table, enabled))
         m_buttons.Enable(enabled);
@@ -219,15 +226,15 @@ void PfFixTable::DeleteItems()
 void PfFixTable::ProcessItemList(const mstr& added, const mstr& removed)
 {
     const RefreshBracket bracket(m_table, removed.count > 0 ? m_refreshAttribute : "", Alive());
+    const auto alive = Alive();
     PfListBrowser::ProcessItemList(m_access.CanRead() ? added : Mstr(), removed);
+    if (!alive.expired() && !IsListed(GetFirstComponent(m_editedCell)))
+        m_entry.GiveUp();
 }
 
 void PfFixTable::ItemGoes(const std::string& item)
 {
-    const auto alive = Alive();
-    if (GetFirstComponent(m_editedCell) == item)
-        m_entry.GiveUp();
-    if (!alive.expired() && m_lines.erase(item) > 0)
+    if (m_lines.erase(item) > 0)
         Tell(m_table, nRemoveLine, item);
 }
 

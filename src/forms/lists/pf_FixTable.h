@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <set>
 #include <string>
 
@@ -44,7 +45,7 @@ private:
     void RemoveColumns();
     void ShowRow(const mrcrd& values, int row);
     void PressCell();
-    void SelectPressedCell();
+    void SelectPressed();
     void EndEntry(bool isTaken);
 
     SocketHolder m_table{this};
@@ -57,7 +58,7 @@ private:
     std::string m_lineAttribute;
     std::string m_columnAttribute;
     std::string m_itemKey;
-    std::set<std::string> m_lines; // on the table
-    std::string m_pressedCell;     // not asked for yet
+    std::set<std::string> m_lines;   // on the table
+    std::function<void()> m_pressed; // selects what was pressed, once the last entry has reached its cell
     std::string m_editedCell;
 };

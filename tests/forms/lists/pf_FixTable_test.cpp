@@ -3,6 +3,10 @@
 #include "support/form_test.h"
 #include "support/log_catcher.h"
 
+#include <map>
+#include <random>
+#include <set>
+
 namespace {
 
 class FixTable : public FormTest
@@ -180,6 +184,7 @@ TEST_F(FixTable, ClosesTheKeyboardThatNobodyCanUse)
         std::function<void()> end, begin;
     } cases[] = {
         {"right", [&] { SetRights("ink", 1, 0, *form); }, [&] { SetRights("ink", 1, 1, *form); }},
+        {"lines", [&] { SetRights("ink", 0, 1, *form); }, [&] { SetRights("ink", 1, 1, *form); }},
         {"page", [&] { table.DeactivateAllPf(true); }, [&] { table.Show(); }},
         {"line", [] { zeq::machine("set inks items U2"); }, [] { zeq::machine("set inks items U1,U2"); }},
         {"machine", [] { zeq::machine("close inks"); }, [] { zeq::machine("open inks"); }},
@@ -236,3 +241,91 @@ TEST_F(FixTable, NamesWhatItLacks)
     Show();
     EXPECT_EQ(log.Take(), "PfFixTable[inks]::ValueReceived() failed - No ItemKey\n");
 }
+
+// Operator and machine at random, and answers late.
+class FixTableWalk : public FixTable, public testing::WithParamInterface<unsigned>
+{
+protected:
+    int Pick(int count) { return static_cast<int>(m_random() % count); }
+    bool IsOpen() { return pad.values["AN_VISIBLE"] == "S_YES"; }
+    void Do(const std::string& command)
+    {
+        steps += command + '\n';
+        zeq::machine(command);
+    }
+    void TakeStep(PfFixTable& form)
+    {
+        const int step = Pick(20);
+        const std::string line = Pick(2) ? "U1" : "U2";
+        if (step < 6) {
+            Do("answer inks");
+        } else if (step < 9) {
+            Do("answer ink.value");
+        } else if (step == 9) {
+            canWrite = !canWrite;
+            steps += canWrite ? "may write\n" : "may only read\n";
+            SetRights("ink", 1, canWrite, form);
+        } else if (step == 10) {
+            isShown = !isShown;
+            steps += isShown ? "show\n" : "close\n";
+            for (TestSocket* socket : {&table, &all})
+                isShown ? socket->Show() : socket->DeactivateAllPf(true);
+        } else if (step < 14 && isShown) {
+            steps += "press " + line + '\n';
+            Press(line.c_str(), "Ink");
+        } else if (step == 14 && isShown) {
+            steps += "press all\n";
+            all.Raise("CB_PRESSED");
+        } else if (step == 15 && IsOpen()) {
+            steps += "cancel\n";
+            pad.Raise("EV_CANCEL");
+        } else if (step > 15 && IsOpen()) {
+            const std::string entry = std::to_string((Pick(4) ? 100 : 1000) + entered.size()); // or too much
+            entered[entry] = pad.values["AN_KBD_HEADLINE_DETAIL"] == "U2" ? "U2" : "U1";
+            steps += "enter " + entry + '\n';
+            for (int times = 1 + Pick(2); times > 0 && IsOpen(); --times)
+                Enter(entry.c_str());
+        }
+    }
+
+    std::map<std::string, std::string> entered; // for which line
+    std::string steps;
+    bool isShown = true, canWrite = true;
+
+private:
+    std::mt19937 m_random{GetParam()};
+};
+
+TEST_P(FixTableWalk, BringsEachEntryToItsCellOnce)
+{
+    const auto form = Table("acc_area = ink");
+    Show();
+    Do("set ink.value info 0,999\nhold inks\nhold ink.value");
+    for (int i = 0; i < 150; ++i) {
+        TakeStep(*form);
+        zeq::advance(0);
+        ASSERT_TRUE(!IsOpen() || (isShown && canWrite)) << steps;
+    }
+    Do("free ink.value\nfree inks");
+    zeq::advance(0);
+
+    std::map<std::string, std::string> amounts{{"U1", "40"}, {"U2", "55"}};
+    std::set<std::string> sent;
+    for (const std::string& request : zeq::requests())
+        if (request.starts_with("ink.value setValue ")) {
+            const std::string entry = request.substr(19);
+            EXPECT_TRUE(sent.insert(entry).second) << entry << '\n' << steps;
+            if (entry.size() == 3)
+                amounts[entered[entry]] = entry;
+        }
+    TestSocket fresh{runtime, "fresh"};
+    const auto other = Make<PfFixTable>("iact_name = inks\nselector_obj = fresh\nitem_key = Unit\n"
+                                        "column_def = Ink,int16,,,,,,,,,,,,,,,");
+    fresh.Show();
+    EXPECT_EQ(Told("fresh.CN_SET_FIELD_DATA=U"), "fresh.CN_SET_FIELD_DATA=U1,Ink," + amounts["U1"] +
+                                                     ",;fresh.CN_SET_FIELD_DATA=U2,Ink," + amounts["U2"] +
+                                                     ",;")
+        << steps;
+}
+
+INSTANTIATE_TEST_SUITE_P(Seeds, FixTableWalk, testing::Range(0u, 100u));
