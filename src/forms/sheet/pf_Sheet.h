@@ -47,6 +47,8 @@ private:
         void (PfSheet::*press)(int x, int y);
         int x = 0, y = 0;
     };
+    using S = PfSheet; // these two keep the table's rows short
+    using enum Group;
     static const KeyDef kKeys[18];
 
     bool DoSuppress(IactRep* rep, bool destroyed) override;
