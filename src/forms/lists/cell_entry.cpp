@@ -21,8 +21,8 @@ void CellEntry::Open(const FixTableDefs& defs, const FixTableDefs::Kbd& keyboard
     m_isConfirmed = false;
     m_keyboard->SetValue(nKbdMin, limits.min);
     m_keyboard->SetValue(nKbdMax, limits.max);
-    m_keyboard.Open();
     m_connection.EvActivate(true);
+    m_keyboard.Open(); // may close the page, and this entry with it
     m_keyboard->SetValue(nKbdInit, keyboard.params); // may set other limits
     m_keyboard->SetValue(nKbdInputVal, keyboard.rule ? keyboard.rule->Convert(value) : ToString(value));
     m_keyboard->SetValue(nKbdHeadlineDetail, keyboard.detailRule ? keyboard.detailRule->Convert(line) : line);

@@ -1,6 +1,7 @@
 // Operator and machine at random, and answers late: whatever happened, a form shows what a new one would.
 
 #include "forms/lists/pf_FixTable.h"
+#include "forms/lists/pf_ListBrowser2D.h"
 #include "forms/lists/pf_ListBrowserConfig.h"
 #include "forms/lists/pf_ListBrowserList.h"
 #include "forms/lists/pf_ListBrowserSelector.h"
@@ -92,7 +93,7 @@ constexpr char kValues[] = "iact_name = jobs\nitem_key = ItemName\nprop_create =
 constexpr char kStep[] =
     "iact_name = jobs\nselector_obj = @0\nsel_event_name = PICK\nsel_prop_name = AN_SEL\n";
 
-enum Kind { List, Units, Selector, Fixed, Config, Step, Table };
+enum Kind { List, Units, Selector, Fixed, Config, Step, Cells, Table };
 
 class ListWalk : public FormTest, public testing::WithParamInterface<std::tuple<Kind, unsigned>>
 {
@@ -126,6 +127,12 @@ protected:
         case Step:
             return On<PfListBrowserStep>(
                 widgets, std::string(kStep) + "item_config = a,,,\nitem_config = b,,,\nitem_config = c,,,");
+        case Cells:
+            return On<PfListBrowser2D>(
+                widgets,
+                "iact_name = jobs\nval_create = name,ItemName,string\nval_create = text,Text,string\n"
+                "itemkey_val = name\nsubkey_val = name\nval_obj_ass = text,a,a,@0,AN_AUTO_TEXT,\n"
+                "val_obj_ass = text,b,b,@1,AN_AUTO_TEXT,\nval_obj_ass = text,c,c,@2,AN_AUTO_TEXT,");
         default:
             return On<PfFixTable>(
                 widgets, "iact_name = jobs\nselector_obj = @0\nitem_key = ItemName\nsel_event_name = PICK\n"
@@ -252,5 +259,6 @@ TEST_P(ListWalk, EndsWithTheMachinesList)
 }
 
 INSTANTIATE_TEST_SUITE_P(Seeds, ListWalk,
-                         testing::Combine(testing::Values(List, Units, Selector, Fixed, Config, Step, Table),
+                         testing::Combine(testing::Values(List, Units, Selector, Fixed, Config, Step, Cells,
+                                                          Table),
                                           testing::Range(0u, 30u)));
