@@ -1,6 +1,7 @@
 #include "platform/wexKey.h"
 
 #include "platform/field_look.h"
+#include "platform/widget_evt_gen.h"
 
 #include <wx/dcclient.h>
 #include <wx/settings.h>
@@ -96,8 +97,7 @@ void wexKey::SetTextColour(Layer layer, const wxColour& colour)
 void wexKey::OnButtonLeftDown(wxMouseEvent& event)
 {
     ReportHidden();
-    // A fast second press may be told twice, the second time as a double click.
-    if (m_state != Enabled || (m_pressed && event.LeftDClick()))
+    if (m_state != Enabled || !IsNewPress(event))
         return;
     m_pressed = true;
     Refresh();

@@ -130,6 +130,18 @@ TEST_F(KeyTest, LeavesTheFocusToTheFieldThatItTypesInto)
     EXPECT_EQ(wxWindow::FindFocus(), field);
 }
 
+// The toolkit may tell a fast second press twice, the second time to the key that the first has shown.
+TEST_F(KeyTest, TakesAPressThatIsToldTwiceOnce)
+{
+    WidgetBase* other = window.Make(KeyWidget, "other");
+    wxMouseEvent press(wxEVT_LEFT_DOWN), again(wxEVT_LEFT_DCLICK);
+    for (wxMouseEvent* event : {&press, &again})
+        event->SetTimestamp(77);
+    window.Native(key)->ProcessWindowEvent(press);
+    window.Native(other)->ProcessWindowEvent(again);
+    EXPECT_EQ(window.told.Take(), "key.CB_PRESSED;");
+}
+
 // Otherwise a key would type without end.
 TEST_F(KeyTest, StopsWhenItsOwnPressLocksOrHidesIt)
 {
