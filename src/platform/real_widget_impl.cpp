@@ -26,25 +26,28 @@ RealWidgetBase* RealRoot::create(WidgetBase* widget)
     return new EmptyWidget(widget);
 }
 
+// Who hears that a window is shown or hidden may delete its half: these touch the window alone.
 void EmptyWidget::Show()
 {
-    if (!nativeWindow)
+    const wxWeakRef<wxWindow> window = nativeWindow;
+    if (!window)
         return;
-    const bool wasShown = nativeWindow->IsShown();
-    nativeWindow->Show();
+    const bool wasShown = window->IsShown();
+    window->Show();
     // A frame that is shown again covers those that float on it.
-    if (nativeWindow && nativeWindow->IsTopLevel() && !wasShown)
-        BringToFront(nativeWindow);
-    if (nativeWindow)
-        TellShown(nativeWindow, nativeWindow->IsShownOnScreen());
+    if (window && window->IsTopLevel() && !wasShown)
+        BringToFront(window);
+    if (window)
+        TellShown(window, window->IsShownOnScreen());
 }
 
 void EmptyWidget::Hide()
 {
-    if (nativeWindow)
-        nativeWindow->Hide();
-    if (nativeWindow)
-        TellShown(nativeWindow, nativeWindow->IsShownOnScreen());
+    const wxWeakRef<wxWindow> window = nativeWindow;
+    if (window)
+        window->Hide();
+    if (window)
+        TellShown(window, window->IsShownOnScreen());
 }
 
 void EmptyWidget::ToFront()
@@ -109,7 +112,7 @@ bool RealWidgetImpl::Create()
     nativeWindow->SetLabel(wxString::FromUTF8(widget->GetName()));
     nativeWindow->Bind(wxEVT_SHOW, [present = std::weak_ptr(m_link)](wxShowEvent& event) {
         event.Skip();
-        if (const auto half = present.lock())
+        if (RealWidgetImpl* half = present.lock().get())
             half->ShowEvent();
     });
     return true;
@@ -176,15 +179,9 @@ void RealWidgetImpl::SetPlace(const Point& position, const Dim& size)
         PlaceWindow(nativeWindow, place);
 }
 
-bool XopOwner::IsPresent() const
-{
-    const auto half = m_half.lock(); // stands also while a callback that took the window down goes on
-    return half && half->m_link;
-}
-
 void XopOwner::Trigger(const CbDef& callback) const
 {
-    if (const auto half = m_half.lock())
+    if (RealWidgetImpl* half = m_half.lock().get())
         half->TriggerCallback(callback);
 }
 

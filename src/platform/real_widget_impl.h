@@ -66,7 +66,7 @@ private:
     void ShowEvent();
     void SetPlace(const Point& position, const Dim& size);
 
-    // Valid as long as the present window may report.
+    // Stands as long as the present window may report. Nobody else holds it, not even during a callback.
     std::shared_ptr<RealWidgetImpl> m_link;
     bool m_destroyPending = false; // the window is hidden and waits for its end
     bool m_realized = false;       // what the widget was told last
@@ -78,7 +78,7 @@ class XopOwner
 {
 public:
     explicit XopOwner(const RealWidgetImpl& half) : m_half(half.m_link) {}
-    bool IsPresent() const; // false once the window is taken down
+    bool IsPresent() const { return !m_half.expired(); } // false once the window is taken down
 
     // The clients may take the window down. It stays until its event has ended.
     void Trigger(const CbDef& callback) const;

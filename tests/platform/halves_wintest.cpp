@@ -1,8 +1,10 @@
 #include "platform/real_widgets.h"
 
+#include "platform/real_widget_impl.h"
 #include "support/log_catcher.h"
 #include "support/test_form.h"
 #include "support/widget_window.h"
+#include "widget/widget_props.h"
 #include "widget/widget_socket.h"
 #include "widgets/class_table.h"
 
@@ -249,6 +251,38 @@ TEST_F(HalvesTest, MayBeTakenDownWhileTheyAreBeingHidden)
     EXPECT_FALSE(panel->GetReal()->IsCreated());
 }
 
+// Its native window waits for the end of the event, and may go on with it.
+TEST_F(HalvesTest, ReportNothingOnceTheirWindowIsTakenDown)
+{
+    for (const bool isDeleted : {false, true}) {
+        WidgetBase* panel = window.Make(ContainerWidget, "panel");
+        const XopOwner owner(static_cast<const RealWidgetImpl&>(*panel->GetReal()));
+        window.react["panel.CB_PRESSED"] = [&] {
+            isDeleted ? (void)window.root->DestroyChild(panel) : panel->Unactivate();
+            EXPECT_FALSE(owner.IsPresent());
+            owner.Trigger(CbGuiReleased);
+        };
+        owner.Trigger(CbGuiPressed);
+        EXPECT_EQ(window.told.Take(), "panel.CB_PRESSED;");
+    }
+}
+
+TEST_F(HalvesTest, MayBeDeletedWhenTheyComeOnTheScreenAndGo)
+{
+    for (const bool comes : {true, false}) {
+        WidgetBase* panel = MakeWithForm(nCContainer, "panel", window.root.get());
+        panel->Activate();
+        comes ? panel->Hide(false) : panel->Show(false);
+        form.react = [&](const std::string& call) {
+            if (call == (comes ? "Activate panel" : "Deactivate panel"))
+                window.root->DestroyChild(panel);
+        };
+        comes ? panel->Show(false) : panel->Hide(false);
+        EXPECT_FALSE(window.root->HasChildren());
+        form.react = nullptr;
+    }
+}
+
 TEST_F(HalvesTest, ComeToTheFrontForEyeAndHand)
 {
     const char* const colours[] = {"255,0,0", "0,255,0", "0,0,255"};
@@ -329,7 +363,6 @@ TEST_F(HalvesTest, FramesKeepTheirPlaceAndWhatFloatsOnThem)
     EXPECT_NE(ScreenPixel({115, 135}), *wxBLUE);
 }
 
-// All in one call, as in an action list: nothing of it is on the screen yet.
 // The screen would stand still for minutes.
 TEST_F(HalvesTest, NoFrameIsMuchLargerThanTheScreen)
 {
@@ -341,6 +374,7 @@ TEST_F(HalvesTest, NoFrameIsMuchLargerThanTheScreen)
     EXPECT_EQ(size(), wxSize(200, 2 * wxGetDisplaySize().y));
 }
 
+// All in one call, as in an action list: nothing of it is on the screen yet.
 TEST_F(HalvesTest, TheShadeDarkensWhatIsShownNow)
 {
     WidgetBase* closed =
