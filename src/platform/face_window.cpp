@@ -1,6 +1,7 @@
 #include "platform/face_window.h"
 
 #include "foundation/data_typ.h"
+#include "platform/looks.h"
 
 namespace {
 

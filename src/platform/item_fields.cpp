@@ -2,6 +2,7 @@
 
 #include "foundation/names.h"
 #include "foundation/prop_dt.h"
+#include "platform/looks.h"
 
 wxColour ItemFields::Colour(const std::string& alpha)
 {
@@ -32,8 +33,7 @@ wxFont ItemFields::Font()
 
 wxImage ItemFields::Icon()
 {
-    const wxImage* icon = HasNext() ? DtIcon::GetIcon(Text()) : nullptr;
-    return icon ? *icon : wxImage();
+    return HasNext() ? PoolIcon(Text()) : wxImage();
 }
 
 wxString ItemFields::WxText()

@@ -2,9 +2,8 @@
 
 #include "foundation/data_typ.h"
 #include "foundation/names.h"
-#include "foundation/prop_dt.h"
-#include "foundation/wxplatform.h"
 #include "platform/dr_obj_tools.h"
+#include "platform/looks.h"
 #include "platform/real_widgets.h"
 #include "platform/window_stack.h"
 #include "widget/widget_base.h"
@@ -189,26 +188,4 @@ void XopOwner::TriggerPress(int code) const
 {
     if (code >= 0 && code < static_cast<int>(std::size(kPressCodes)))
         Trigger(kPressCodes[code]);
-}
-
-wxColour PoolColour(const std::string& text)
-{
-    return TRV_Color_t(PropDtColor::GetColor(text), "");
-}
-
-wxImage PoolIcon(const std::string& name)
-{
-    const wxImage* icon = DtIcon::GetIcon(name);
-    return icon ? *icon : wxImage();
-}
-
-wxColour WidgetColour(const std::string& text, const wxColour& transparent)
-{
-    if (text == nTransparent)
-        return transparent;
-    int red = 0, green = 0, blue = 0;
-    DtColor::StrToValue(PropDtColor::GetColor(text), red, green, blue);
-    if (red == -1 && green == -1 && blue == -1)
-        return transparent;
-    return wxColour(red & 0xff, green & 0xff, blue & 0xff);
 }

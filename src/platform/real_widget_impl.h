@@ -2,8 +2,6 @@
 
 #include <memory>
 
-#include <wx/colour.h>
-#include <wx/image.h>
 #include <wx/weakref.h>
 #include <wx/window.h>
 
@@ -88,10 +86,3 @@ public:
 private:
     std::weak_ptr<RealWidgetImpl> m_half;
 };
-
-// The colour of a name or value, opaque; parts that the value doesn't give are 0.
-wxColour PoolColour(const std::string& text);
-// What the icon pool has for a name; invalid only without a pool.
-wxImage PoolIcon(const std::string& name);
-// The same for widgets that know "COL_TRANSPARENT": it is what they make of it.
-wxColour WidgetColour(const std::string& text, const wxColour& transparent);

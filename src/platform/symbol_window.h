@@ -1,7 +1,7 @@
 #pragma once
 
 #include "foundation/names.h"
-#include "platform/field_look.h"
+#include "platform/looks.h"
 #include "platform/painted_window.h"
 #include "platform/xop.h"
 

@@ -8,7 +8,7 @@
 #include <wx/settings.h>
 
 #include "foundation/names.h"
-#include "platform/field_look.h"
+#include "platform/looks.h"
 
 namespace {
 

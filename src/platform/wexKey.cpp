@@ -1,6 +1,6 @@
 #include "platform/wexKey.h"
 
-#include "platform/field_look.h"
+#include "platform/looks.h"
 #include "platform/widget_evt_gen.h"
 
 #include <wx/dcclient.h>

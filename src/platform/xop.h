@@ -25,7 +25,7 @@ struct XopSetter
     void (*set)(Window& window, const std::string& text);
 };
 
-// What the window does with an attribute that is no text, such as an image. Null takes it away.
+// What the window does with an attribute that is no text, such as an image. An empty one takes it away.
 template <class Window>
 struct XopDataSetter
 {

@@ -1,6 +1,7 @@
 #include "platform/xopButton.h"
 
 #include "foundation/data_typ.h"
+#include "platform/looks.h"
 #include "platform/real_widgets.h"
 
 namespace {

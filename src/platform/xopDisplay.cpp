@@ -1,7 +1,7 @@
 #include "foundation/data_typ.h"
 #include "foundation/utils.h"
 #include "foundation/wxplatform.h"
-#include "platform/field_look.h"
+#include "platform/looks.h"
 #include "platform/real_widgets.h"
 #include "platform/wexDisplay.h"
 #include "platform/xop.h"

@@ -1,4 +1,5 @@
 #include "platform/click_gen.h"
+#include "platform/looks.h"
 #include "platform/real_widgets.h"
 #include "platform/wexDrObjs.h"
 #include "platform/xop.h"

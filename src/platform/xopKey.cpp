@@ -1,5 +1,6 @@
 #include "foundation/data_typ.h"
 #include "foundation/wxplatform.h"
+#include "platform/looks.h"
 #include "platform/real_widgets.h"
 #include "platform/wexKey.h"
 #include "platform/xop.h"

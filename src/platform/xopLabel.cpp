@@ -1,6 +1,7 @@
 #include "foundation/data_typ.h"
 #include "foundation/utils.h"
 #include "platform/face_window.h"
+#include "platform/looks.h"
 #include "platform/real_widgets.h"
 
 namespace {

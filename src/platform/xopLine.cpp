@@ -1,6 +1,7 @@
 #include "foundation/prop_dt.h"
 #include "foundation/utils.h"
 #include "platform/dr_obj_tools.h"
+#include "platform/looks.h"
 #include "platform/real_widgets.h"
 #include "platform/xop.h"
 #include "widgets/class_table.h"

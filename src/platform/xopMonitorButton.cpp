@@ -1,6 +1,7 @@
 #include "foundation/utils.h"
 #include "platform/click_gen.h"
 #include "platform/dr_obj_tools.h"
+#include "platform/looks.h"
 #include "platform/monitor_areas.h"
 #include "platform/painted_window.h"
 #include "platform/real_widgets.h"

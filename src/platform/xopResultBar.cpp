@@ -1,6 +1,6 @@
 #include "foundation/data_typ.h"
 #include "foundation/utils.h"
-#include "platform/field_look.h"
+#include "platform/looks.h"
 #include "platform/painted_window.h"
 #include "platform/real_widgets.h"
 #include "platform/result_bar_layout.h"

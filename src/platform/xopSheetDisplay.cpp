@@ -2,6 +2,7 @@
 #include "foundation/names.h"
 #include "foundation/prop_dt.h"
 #include "platform/item_fields.h"
+#include "platform/looks.h"
 #include "platform/real_widgets.h"
 #include "platform/sheet_geometry.h"
 #include "platform/wexDrObjs.h"
@@ -35,10 +36,10 @@ public:
     WidgetEvtGen m_press;
 };
 
+// Without a name there is none, not even the pool's own for that.
 wxImage Icon(const std::string& name)
 {
-    const wxImage* icon = name.empty() ? nullptr : DtIcon::GetIcon(name);
-    return icon ? *icon : wxImage();
+    return name.empty() ? wxImage() : PoolIcon(name);
 }
 
 // Keeps the place of the sheet from one window to the next: "CB_RESIZED" tells real changes only. Items go

@@ -1,8 +1,32 @@
-#include "platform/field_look.h"
+#include "platform/looks.h"
 
-#include <wx/image.h>
-
+#include "foundation/data_typ.h"
+#include "foundation/names.h"
+#include "foundation/prop_dt.h"
 #include "foundation/utils.h"
+#include "foundation/wxplatform.h"
+
+wxColour PoolColour(const std::string& text)
+{
+    return TRV_Color_t(PropDtColor::GetColor(text), "");
+}
+
+wxImage PoolIcon(const std::string& name)
+{
+    const wxImage* icon = DtIcon::GetIcon(name);
+    return icon ? *icon : wxImage();
+}
+
+wxColour WidgetColour(const std::string& text, const wxColour& transparent)
+{
+    if (text == nTransparent)
+        return transparent;
+    int red = 0, green = 0, blue = 0;
+    DtColor::StrToValue(PropDtColor::GetColor(text), red, green, blue);
+    if (red == -1 && green == -1 && blue == -1)
+        return transparent;
+    return wxColour(red & 0xff, green & 0xff, blue & 0xff);
+}
 
 wxFont SizedFont(const std::string& name, const wxFont& present)
 {
