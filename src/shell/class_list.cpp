@@ -7,6 +7,15 @@
 #include "control/assign_ctrl.h"
 #include "control/context_ctrl.h"
 #include "control/control_fact.h"
+#include "control/hist_ctrl.h"
+#include "control/keybd_ctrl.h"
+#include "control/locale_ctrl.h"
+#include "control/log_ctrl.h"
+#include "control/outside/program_ctrl.h"
+#include "control/outside/saver_ctrl.h"
+#include "control/outside/window_ctrl.h"
+#include "control/timeout_ctrl.h"
+#include "control/tooltip_ctrl.h"
 #include "forms/lists/pf_FixTable.h"
 #include "forms/lists/pf_ListBrowser2D.h"
 #include "forms/lists/pf_ListBrowserConfig.h"
@@ -31,15 +40,6 @@
 #include "forms/trends/pf_SeqViewer.h"
 #include "forms/trends/pf_SeqViewerLane.h"
 #include "forms/values/pf_ActStrFillin.h"
-#include "control/hist_ctrl.h"
-#include "control/keybd_ctrl.h"
-#include "control/locale_ctrl.h"
-#include "control/log_ctrl.h"
-#include "control/outside/program_ctrl.h"
-#include "control/outside/saver_ctrl.h"
-#include "control/outside/window_ctrl.h"
-#include "control/timeout_ctrl.h"
-#include "control/tooltip_ctrl.h"
 #include "forms/values/pf_Activator.h"
 #include "forms/values/pf_FormularEdit.h"
 #include "forms/values/pf_SD_Num.h"
@@ -80,10 +80,10 @@
 #include "widgets/selectors/wselector.h"
 #include "widgets/selectors/wstepselector.h"
 #include "widgets/selectors/wtab_line.h"
-#include "widgets/wciprintunit.h"
-#include "widgets/wmonitorbutton.h"
 #include "widgets/sheet/werrordisplay.h"
 #include "widgets/sheet/wposdisplay.h"
+#include "widgets/wciprintunit.h"
+#include "widgets/wmonitorbutton.h"
 #include "widgets/wmultilabel.h"
 #include "widgets/wpictlabel.h"
 
@@ -94,8 +94,8 @@ constexpr std::initializer_list<WidgetClass> kWidgets = {
     {&BarWidget::Dscr, RealContainer::create},
     {&ButtonWidget, RealButton::create},
     {&CiPrintUnitWidget::Dscr, RealCiPrint::create},
-    {&ColorSpaceWidget::Dscr, RealContainer::create},
     {&ColormeasWidget::Dscr, RealContainer::create},
+    {&ColorSpaceWidget::Dscr, RealContainer::create},
     {&ContainerWidget, RealContainer::create},
     {&DisplayWidget, RealDisplay::create},
     {&ErrorDisplayWidget::Dscr, RealContainer::create},
@@ -114,22 +114,22 @@ constexpr std::initializer_list<WidgetClass> kWidgets = {
     {&MonitorButtonWidget::Dscr, RealMonitorButton::create},
     {&MultiLabelWidget::Dscr, RealContainer::create},
     {&PictLabelWidget::Dscr, RealContainer::create},
+    {&PosDisplayWidget::Dscr, RealContainer::create},
     {&PushSelectorWidget::Dscr, RealContainer::create},
+    {&RangeBarWidget::Dscr, RealContainer::create},
     {&RegFieldWidget::Dscr, RealContainer::create},
     {&RegMarkWidget, RealRegMark::create},
     {&ResultBarWidget, RealResultBar::create},
-    {&PosDisplayWidget::Dscr, RealContainer::create},
     {&RootWidget::Dscr, RealRoot::create},
-    {&SelectorWidget::Dscr, RealContainer::create},
-    {&RangeBarWidget::Dscr, RealContainer::create},
     {&ScaleWidget::Dscr, RealContainer::create},
+    {&SelectorWidget::Dscr, RealContainer::create},
     {&ShadeWidget, RealShade::create},
     {&SheetDisplayWidget, RealSheetDisplay::create},
     {&StepSelectorWidget::Dscr, RealContainer::create},
-    {&TabLineWidget::Dscr, RealContainer::create},
     {&TabWidget, RealTab::create},
-    {&TooltipWidget, RealTooltip::create},
     {&TableWidget::Dscr, RealContainer::create},
+    {&TabLineWidget::Dscr, RealContainer::create},
+    {&TooltipWidget, RealTooltip::create},
     {&TrendWidget::Dscr, RealContainer::create},
     {&WindowWidget, RealWindow::create},
     {&ZorLaneWidget::Dscr, RealContainer::create},
@@ -147,10 +147,8 @@ constexpr std::initializer_list<Row<ControlFact>> kControls = {
     {nCtrlAssign, CreateCtrl<AssignCtrl>},      {nCtrlContext, CreateCtrl<ContextControl>},
     {nCtrlHist, CreateCtrl<HistControl>},       {nCtrlKeybdLanguage, CreateCtrl<KeyboardControl>},
     {nCtrlLocale, CreateCtrl<LocaleControl>},   {nCtrlLogger, CreateCtrl<LogCtrl>},
-    {nCtrlProgram, CreateCtrl<ProgramControl>},
-    {nCtrlSaver, CreateCtrl<SaverControl>},
-    {nCtrlTimeout, CreateCtrl<TimeoutControl>},
-    {nCtrlTooltip, CreateCtrl<TooltipControl>},
+    {nCtrlProgram, CreateCtrl<ProgramControl>}, {nCtrlSaver, CreateCtrl<SaverControl>},
+    {nCtrlTimeout, CreateCtrl<TimeoutControl>}, {nCtrlTooltip, CreateCtrl<TooltipControl>},
     {nCtrlWindow, CreateCtrl<WindowControl>},
 };
 constexpr std::initializer_list<Row<HwFactory>> kHwObjects = {
@@ -160,12 +158,16 @@ constexpr std::initializer_list<Row<HwFactory>> kHwObjects = {
     {"TouchFrame", TouchFrame::CreateHw},
 };
 constexpr std::initializer_list<Row<PfFactory>> kForms = {
-    {PfActStrFillin::ClassName, CreatePf<PfActStrFillin>},
     {PfActivator::ClassName, CreatePf<PfActivator>},
+    {PfActStrFillin::ClassName, CreatePf<PfActStrFillin>},
     {PfDisplay::ClassName, CreatePf<PfDisplay>},
     {PfFixTable::ClassName, CreatePf<PfFixTable>},
     {PfFormularEdit::ClassName, CreatePf<PfFormularEdit>},
     {PfIrFrame::ClassName, CreatePf<PfIrFrame>},
+    {pf_LB_DynamicSelector::ClassName, CreatePf<pf_LB_DynamicSelector>},
+    {Pf_LB_Posdisp::ClassName, CreatePf<Pf_LB_Posdisp>},
+    {Pf_LB_PosdispIns::ClassName, CreatePf<Pf_LB_PosdispIns>},
+    {Pf_LB_Prop::ClassName, CreatePf<Pf_LB_Prop>},
     {PfListBrowser2D::ClassName, CreatePf<PfListBrowser2D>},
     {PfListBrowserConfig::ClassName, CreatePf<PfListBrowserConfig>},
     {PfListBrowserList::ClassName, CreatePf<PfListBrowserList>},
@@ -178,18 +180,14 @@ constexpr std::initializer_list<Row<PfFactory>> kForms = {
     {PfPointerListRect::ClassName, CreatePf<PfPointerListRect>},
     {PfPointerObject::ClassName, CreatePf<PfPointerObject>},
     {PfRegAssign::ClassName, CreatePf<PfRegAssign>},
+    {Pf_SD_Num::ClassName, CreatePf<Pf_SD_Num>},
     {PfSeqViewer::ClassName, CreatePf<PfSeqViewer>},
     {PfSeqViewerLane::ClassName, CreatePf<PfSeqViewerLane>},
-    {pf_LB_DynamicSelector::ClassName, CreatePf<pf_LB_DynamicSelector>},
-    {Pf_LB_Posdisp::ClassName, CreatePf<Pf_LB_Posdisp>},
-    {Pf_LB_PosdispIns::ClassName, CreatePf<Pf_LB_PosdispIns>},
-    {Pf_LB_Prop::ClassName, CreatePf<Pf_LB_Prop>},
-    {Pf_SD_Num::ClassName, CreatePf<Pf_SD_Num>},
     {Pf_SF_Step::ClassName, CreatePf<Pf_SF_Step>},
-    {Pf_SV_Multi::ClassName, CreatePf<Pf_SV_Multi>},
     {PfSheet::ClassName, CreatePf<PfSheet>},
     {PfStrDisplay::ClassName, CreatePf<PfStrDisplay>},
     {PfStrFillin::ClassName, CreatePf<PfStrFillin>},
+    {Pf_SV_Multi::ClassName, CreatePf<Pf_SV_Multi>},
 };
 
 struct Class
