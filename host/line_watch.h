@@ -46,7 +46,6 @@ private:
         "kav_create1",
         "unknown exception in kav_create",
         "unknown exception in create_main_window",
-        "create root widget failure: exit",
         "create kav failure: exit",
     };
 

@@ -1,5 +1,6 @@
 #include "host/steps.h"
 
+#include <algorithm>
 #include <fstream>
 #include <map>
 #include <string_view>

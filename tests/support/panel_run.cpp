@@ -54,10 +54,21 @@ int Picture::CountChanges(const Picture& other, const Rect& area) const
 namespace {
 
 // How the lines begin that each run writes on the standard output. All others are errors.
-constexpr const char* kNoErrors[] = {"KavIf",      "Kav::Kav()",        "vor kav_start()",     "zeq: ",
-                                     "newval=",    "newval nachher = ", "ProcessSelection x=", "propset[",
-                                     "Event obj=", "Timeout",           "========== LOGGING",  "panel(",
-                                     "yes"};
+constexpr const char* kNoErrors[] = {"KavIf::",
+                                     "KavIf->",
+                                     "KavIf = ",
+                                     "Kav::Kav()",
+                                     "vor kav_start()",
+                                     "zeq: ",
+                                     "newval=",
+                                     "newval nachher = ",
+                                     "ProcessSelection x=",
+                                     "propset[",
+                                     "Event obj=",
+                                     "Timeout\n",
+                                     "panel(",
+                                     "yes\n",
+                                     "========== LOGGING"};
 
 std::string Without(const std::string& lines, const std::function<bool(const std::string& line)>& isUnwanted)
 {
@@ -98,7 +109,8 @@ PanelRun::PanelRun(const std::string& arguments, const std::string& steps, const
     output = m_files.Read("output");
     requests = std::regex_replace(m_files.Read("requests"), std::regex("zeq: "), "");
     errors = Without(output, [](const std::string& line) {
-        return std::ranges::any_of(kNoErrors, [&](const char* begin) { return line.starts_with(begin); });
+        return std::ranges::any_of(kNoErrors,
+                                   [&](const char* begin) { return (line + '\n').starts_with(begin); });
     });
     errors += m_files.Read("errors");
 }
