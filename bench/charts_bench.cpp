@@ -2,12 +2,10 @@
 #include <memory>
 #include <string>
 
-#include <wx/app.h>
-#include <wx/evtloop.h>
 #include <wx/frame.h>
-#include <wx/init.h>
 
 #include "bench/bench.h"
+#include "bench/toolkit.h"
 #include "foundation/data_typ.h"
 #include "foundation/iconpool.h"
 #include "foundation/names.h"
@@ -46,16 +44,8 @@ void AddMarks(WidgetBase& display, int count)
                                         std::to_string(i) + ",ColWhite");
 }
 
-} // namespace
-
-int main()
+int Measure()
 {
-    wxApp::SetInstance(new wxApp);
-    const wxInitializer toolkit;
-    if (!toolkit)
-        return 1;
-    wxGUIEventLoop loop;
-    const wxEventLoopActivator activator(&loop);
     Bench bench;
     auto* frame = new wxFrame(nullptr, wxID_ANY, "", {0, 0}, {1000, 700}, wxBORDER_NONE);
     frame->Show();
@@ -88,6 +78,12 @@ int main()
         bench.Run("move 300 labelled marks to a new size", 10, resize);
     }
     frame->Destroy();
-    loop.Yield();
     return bench.Failures();
+}
+
+} // namespace
+
+int main(int argc, char* argv[])
+{
+    return RunWithToolkit(argc, argv, Measure);
 }

@@ -1,22 +1,13 @@
 #include "bench/bench.h"
+#include "bench/toolkit.h"
 #include "platform/wexDrObjs.h"
 #include "platform/wexItemPainter.h"
 
-#include <wx/app.h>
-#include <wx/evtloop.h>
 #include <wx/frame.h>
-#include <wx/init.h>
 
 // A table of 500 cells on a canvas of 1000 x 700 pixels.
-int main()
+static int Measure()
 {
-    wxApp::SetInstance(new wxApp);
-    const wxInitializer toolkit;
-    if (!toolkit)
-        return 1;
-    wxGUIEventLoop loop;
-    const wxEventLoopActivator activator(&loop);
-
     auto* frame = new wxFrame(nullptr, wxID_ANY, "", {0, 0}, {1000, 700}, wxBORDER_NONE);
     auto* painter = new wexItemPainter(frame, wxID_ANY, {0, 0}, {1000, 700});
     frame->Show();
@@ -31,8 +22,7 @@ int main()
         ++paints;
         event.Skip();
     });
-    for (int i = 0; i < 10; ++i)
-        loop.Yield();
+    Settle(100);
 
     Bench bench;
     const auto repaint = [&] { painter->ItemModify("7", DrObjModTextCol(*wxRED), true); };
@@ -43,6 +33,10 @@ int main()
     if (paints < 20)
         return 1; // measured nothing
     frame->Destroy();
-    loop.Yield();
     return bench.Failures();
+}
+
+int main(int argc, char* argv[])
+{
+    return RunWithToolkit(argc, argv, Measure);
 }
