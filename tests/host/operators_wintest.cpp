@@ -124,19 +124,21 @@ end
 
 TEST(Operators, FindTheFirstPageAfterAWhile)
 {
+    const std::string help = "picture first\npress main.headline\nwait 100\npicture help\n";
+    const ExampleRun stay(help + "press main.ask\nwait 100\npress main.ask\nwait 100\npicture still\nend\n");
+    EXPECT_EQ(stay.errors, "");
+    EXPECT_GT(stay.GetPicture("first").CountChanges(stay.GetPicture("help")), 0);
+    EXPECT_EQ(stay.GetPicture("help").CountChanges(stay.GetPicture("still")), 0)
+        << "help mode keeps the page";
+
     const ConfigDir files;
     std::filesystem::copy("example", files.Path(), std::filesystem::copy_options::recursive);
     const std::string time = "timeout_time = ", config = files.Read("dialog/kav.stg");
-    files.Write("dialog/kav.stg", std::regex_replace(config, std::regex(time + "[0-9]+"), time + '3'));
-    const PanelRun run(
-        files.Path(),
-        Operate("picture first\npress main.headline\nwait 100\npicture help\npress main.ask\nwait 100\n"
-                "press main.ask\nwait 100\npicture still\nwait 4000\npicture later\nend\n"),
-        "run " + std::filesystem::absolute("example/machine.txt").string());
-    EXPECT_EQ(run.errors, "");
-    EXPECT_GT(run.GetPicture("first").CountChanges(run.GetPicture("help")), 0);
-    EXPECT_EQ(run.GetPicture("help").CountChanges(run.GetPicture("still")), 0) << "help mode keeps the page";
-    EXPECT_EQ(run.GetPicture("first").CountChanges(run.GetPicture("later")), 0);
+    files.Write("dialog/kav.stg", std::regex_replace(config, std::regex(time + "[0-9]+"), time + '2'));
+    const PanelRun leave(files.Path(), Operate(help + "wait 3000\npicture later\nend\n"),
+                         "run " + std::filesystem::absolute("example/machine.txt").string());
+    EXPECT_EQ(leave.errors, "");
+    EXPECT_EQ(leave.GetPicture("first").CountChanges(leave.GetPicture("later")), 0);
 }
 
 TEST(HelpMode, LeavesADialogThatOpensByItselfToTheOperator)
