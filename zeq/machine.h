@@ -19,6 +19,7 @@
 //   cells LIST FILLIN               the fields of a list browser can be selected and edited one by one
 //   seq NAME FIRST [FIELD=V,V ...]  replaces all entries of a sequence viewer
 //   add NAME FIELD=V,V ...          appends entries; @OTHER stands for the value of OTHER
+//                                   Of more than 100 000 the oldest go.
 //   hold NAME                       requests wait for their answer from now on
 //   answer NAME [CODE]              answers the oldest of them
 //   free NAME                       answers all and holds no more
