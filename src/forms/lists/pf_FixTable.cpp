@@ -166,7 +166,7 @@ void PfFixTable::TriggerRespond(const Job_t& job, int code)
 {
     const std::string cell = ToString(job.items.front().first);
     const auto* const column = m_defs.FindColumn(GetSecondComponent(cell));
-    if (!job.extra || code != 0 || !column || !column->GetKeyboard())
+    if (!job.extra || code != 0 || !column || !column->GetKeyboard() || !ItemVisible(cell))
         return;
     // Otherwise the machine would go on to another cell, and the entry would land there.
     DeleteActiveJobs();

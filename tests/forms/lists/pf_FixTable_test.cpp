@@ -132,6 +132,10 @@ TEST_F(FixTable, EditsOneCell)
     zeq::machine("on inks select U2.Ink do refuse");
     Press("U2", "Ink");
     EXPECT_EQ(Told("pad"), "");
+    zeq::machine("hold inks");
+    Press("U1", "Ink");
+    zeq::machine("set inks items U2\nfree inks"); // the line goes before the machine has answered
+    EXPECT_EQ(Told("pad"), "");
 }
 
 TEST_F(FixTable, SendsEachEntryToItsOwnCell)
