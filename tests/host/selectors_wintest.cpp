@@ -5,11 +5,6 @@
 
 namespace {
 
-constexpr char kQueue[] = "click 400,985\nclick 720,915\nwait 300\n",
-               kDensity[] = "click 560,985\nclick 240,915\nwait 300\n",
-               kCard[] = "click 240,985\nclick 400,915\nwait 300\n",
-               kRegister[] = "click 400,985\nclick 240,915\nwait 300\n";
-
 const Rect kRow{645, 645, 630, 150}, kAbovePlace{15, 245, 450, 150}, kItem{273, 90, 140, 140},
     kHeadline{15, 90, 470, 70}, kMark{965, 165, 310, 70};
 
@@ -21,12 +16,12 @@ TEST(Selectors, BringTheOperatorsChoiceToTheMachine)
     std::string lastPage;
     for (int page = 0; page < 5; ++page)
         lastPage += nextPage;
-    const ExampleRun run(
-        kQueue + ("picture queue\n" + lastPage) + "picture end\n" + nextPage +
-        "picture still\nclick 240,435\nwait 100\npicture inserted\n" + kDensity +
-        "picture density\nclick 444,160\nwait 100\npicture stepped\n" + kCard +
-        "picture card\nclick 230,830\nwait 100\npicture turned\n" + kRegister +
-        "picture register\nclick 37,153\nwait 100\npicture picked\nclick 150,734\nwait 100\nend\n");
+    const ExampleRun run("open queue\nwait 300\npicture queue\n" + lastPage + "picture end\n" + nextPage +
+                         "picture still\nclick 240,435\nwait 100\npicture inserted\n"
+                         "open density\nwait 300\npicture density\nclick 444,160\nwait 100\npicture stepped\n"
+                         "open card\nwait 300\npicture card\nclick 230,830\nwait 100\npicture turned\n"
+                         "open register\nwait 300\npicture register\nclick 37,153\nwait 100\npicture picked\n"
+                         "click 150,734\nwait 100\nend\n");
     EXPECT_EQ(run.errors, "");
     EXPECT_EQ(run.GetActions(),
               "queue.next setValue q1207\n"
