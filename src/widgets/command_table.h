@@ -2,6 +2,7 @@
 
 #include "widget/prop_base.h"
 
+#include <algorithm>
 #include <string>
 
 // What a widget does on its commands.

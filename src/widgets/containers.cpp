@@ -1,5 +1,6 @@
 #include "widgets/containers.h"
 
+#include "foundation/data_typ.h"
 #include "widget/real_widget_base.h"
 #include "widget/widget_fact.h"
 #include "widget/widget_props.h"
@@ -48,6 +49,13 @@ constinit const WidgetDscr WindowWidget{
     .props = kWindowProps,
     .logName = "window",
 };
+
+void ReadWidgetDim(const std::string& text, Dim& dim)
+{
+    constexpr int kMost = 30000;
+    Dt2Ints::StrToValue(text, dim.w, dim.h);
+    dim = {std::clamp(dim.w, 0, kMost), std::clamp(dim.h, 0, kMost)};
+}
 
 OpaqueContainerWidget::~OpaqueContainerWidget()
 {

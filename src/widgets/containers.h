@@ -17,6 +17,10 @@ extern const WidgetDscr ContainerWidget;
 // A window of its own on the screen, with adjustable opacity.
 extern const WidgetDscr WindowWidget;
 
+// A widget's size as it was written, within what a screen can show: so places can be worked out in int. A
+// text without two numbers leaves it as it is.
+void ReadWidgetDim(const std::string& text, Dim& dim);
+
 // Who gets the values of a composite's attribute: a part, by its number in the order of AddPart, or one of
 // these.
 inline constexpr int kPanel = -1;         // the widget's own panel

@@ -34,6 +34,12 @@ ItemValue::ItemValue(const Point& pos) : text(pos.GetString()) {}
 ItemValue::ItemValue(const Dim& dim) : text(dim.GetString()) {}
 ItemValue::ItemValue(const Rect& rect) : text(rect.GetString()) {}
 
+std::string ReadColour(FieldReader& fields)
+{
+    const int red = fields.Int(), green = fields.Int(), blue = fields.Int();
+    return DtColor::ValueToStr(red, green, blue);
+}
+
 void ItemCanvas::Add(const std::string& name, const char* type, Values values, const std::string& shownText)
 {
     m_painter->DoCommand(nItemPainterAddItem, ItemText(name, type, values));

@@ -5,6 +5,7 @@
 #include <initializer_list>
 #include <string>
 
+class FieldReader;
 class WidgetBase;
 
 // One value of a drawing item, or the numbers of a place. The painter splits its texts at each ",", so no
@@ -21,6 +22,9 @@ struct ItemValue
 
     std::string text;
 };
+
+// The colour that stands in the next three fields.
+std::string ReadColour(FieldReader& fields);
 
 // The item painter that is a part of a composite widget: all that the composite shows on it goes through
 // here.

@@ -57,7 +57,7 @@ bool PlaceOnce(std::span<LabelledMark> marks, const Rect& area)
             if (Contains(area, label) && std::ranges::none_of(marks, isInTheWay))
                 break;
         }
-        hasMoved |= !(mark.place == before);
+        hasMoved |= mark.place != before;
     }
     return hasMoved;
 }

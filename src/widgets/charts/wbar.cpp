@@ -1,6 +1,5 @@
 #include "widgets/charts/wbar.h"
 
-#include "foundation/data_typ.h"
 #include "foundation/utils.h"
 #include "widget/widget_props.h"
 
@@ -77,7 +76,7 @@ void BarWidget::PropValSet(const PropDef& prop, const std::string& value)
         return;
     }
     if (prop == PropDim)
-        Dt2Ints::StrToValue(value, m_settings.dim.w, m_settings.dim.h);
+        ReadWidgetDim(value, m_settings.dim);
     else if (prop == PropBarAlignment)
         m_settings.direction = value == nVertical ? Direction::Vertical : Direction::Horizontal;
     else if (prop == PropBarPosAlign)

@@ -137,8 +137,7 @@ void ColormeasWidget::PropValSet(const PropDef& prop, const std::string& value)
     }
     if (prop == PropDim) {
         const Dim before = m_dim;
-        Dt2Ints::StrToValue(value, m_dim.w, m_dim.h);
-        m_dim = {std::max(m_dim.w, 0), std::max(m_dim.h, 0)};
+        ReadWidgetDim(value, m_dim);
         m_isPlaced = m_isPlaced && m_dim == before;
     } else if (prop == PropColormeasTolLabelMode) {
         m_isTolIcon = value == nLmImageOnly;

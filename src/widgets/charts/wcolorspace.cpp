@@ -43,12 +43,6 @@ constexpr CbDef kPainterCallbacks[] = {CbGuiPressed, CbGuiActivated};
 
 constexpr char kMeasuredPoint[] = "measid"; // stays in front
 
-std::string ReadColour(FieldReader& fields)
-{
-    const int red = fields.Int(), green = fields.Int(), blue = fields.Int();
-    return DtColor::ValueToStr(red, green, blue);
-}
-
 // White, unless the text gives all of it.
 std::string ReadWholeColour(FieldReader& fields)
 {
@@ -79,7 +73,7 @@ void ColorSpaceWidget::PropValSet(const PropDef& prop, const std::string& value)
 {
     OpaqueContainerWidget::PropValSet(prop, value);
     if (prop == PropDim) {
-        Dt2Ints::StrToValue(value, m_dim.w, m_dim.h);
+        ReadWidgetDim(value, m_dim);
         PlaceAllItems();
     } else if (prop == PropColorSpaceZoom) {
         SetZoom(value);

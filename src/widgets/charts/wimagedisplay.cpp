@@ -6,7 +6,6 @@
 #include "foundation/wxplatform.h"
 #include "widget/widget_props.h"
 #include "widgets/command_table.h"
-#include "widgets/charts/label_places.h"
 #include "zeq/image.h"
 
 namespace {
@@ -103,7 +102,7 @@ void ImageDisplayWidget::PropValSet(const PropDef& prop, const std::string& valu
 {
     // The painter reports at once when it draws the image in another size.
     if (prop == PropDim)
-        Dt2Ints::StrToValue(value, m_mapping.display.w, m_mapping.display.h);
+        ReadWidgetDim(value, m_mapping.display);
     else if (prop == PropImageDisplayAutoZoom)
         m_isScaled = value == nYes;
     OpaqueContainerWidget::PropValSet(prop, value);
@@ -372,7 +371,7 @@ void ImageDisplayWidget::RefreshItem(const std::string& name, RectDscr& item)
 {
     const Rect place = PlaceItem(item);
     const Rect before = std::exchange(item.place, place);
-    if (!(place.pos == before.pos))
+    if (place.pos != before.pos)
         m_canvas.Modify(MarkItem(name), nItemPainterModPos, {place.pos});
     if (place.dim == before.dim)
         return;
@@ -402,7 +401,7 @@ void ImageDisplayWidget::CalcAllTextPos(LabelPlacing placing)
     auto mark = marks.begin();
     for (auto& [name, item] : m_items) {
         const Point before = std::exchange(item.textPos, mark++->place);
-        if (!item.text.empty() && !(item.textPos == before))
+        if (!item.text.empty() && item.textPos != before)
             m_canvas.Modify(LabelItem(name), nItemPainterModPos, {item.textPos});
     }
 }

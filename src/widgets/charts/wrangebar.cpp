@@ -1,6 +1,5 @@
 #include "widgets/charts/wrangebar.h"
 
-#include "foundation/data_typ.h"
 #include "foundation/utils.h"
 #include "widget/widget_props.h"
 #include "widgets/charts/chart_names.h"
@@ -51,12 +50,6 @@ constexpr CommDef kComms[] = {CommRangeBarAddRange, CommRangeBarRemRange, CommRa
 constexpr CbDef kPainterCallbacks[] = {CbGuiPressed, CbGuiActivated};
 
 constexpr char kSlider[] = "sliderid";
-
-std::string ReadColour(FieldReader& fields)
-{
-    const int red = fields.Int(), green = fields.Int(), blue = fields.Int();
-    return DtColor::ValueToStr(red, green, blue);
-}
 
 } // namespace
 
@@ -109,7 +102,7 @@ void RangeBarWidget::PropValSet(const PropDef& prop, const std::string& value)
 {
     OpaqueContainerWidget::PropValSet(prop, value);
     if (prop == PropDim)
-        Dt2Ints::StrToValue(value, m_scale.dim.w, m_scale.dim.h);
+        ReadWidgetDim(value, m_scale.dim);
     else if (prop == PropFillColor)
         m_fillColour = value;
     else if (prop == PropRangeBarAlignment)
@@ -221,7 +214,7 @@ void RangeBarWidget::RefreshSlider()
     SetColorSlider();
     const Rect place = m_scale.CalculateSlider(m_origin, m_value, m_widthOffset);
     const std::string& colour = m_isBarVisible ? m_rangeColour : m_fillColour;
-    if (!(std::exchange(m_slider, place) == place)) {
+    if (std::exchange(m_slider, place) != place) {
         m_canvas.Modify(kSlider, nItemPainterModDim, {place.dim});
         m_canvas.Modify(kSlider, nItemPainterModPos, {place.pos});
     }
@@ -233,7 +226,7 @@ void RangeBarWidget::RefreshMarker()
 {
     for (RangeBarItemMarkerBuffer& marker : m_markers) {
         const Rect place = m_scale.CalculateMarker(marker.value, marker.lineWidthOffset);
-        if (!(std::exchange(marker.place, place) == place))
+        if (std::exchange(marker.place, place) != place)
             m_canvas.Modify(marker.name, nItemPainterModLineCoord, {place.pos, FarCorner(place)});
     }
 }

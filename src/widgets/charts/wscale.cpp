@@ -140,7 +140,7 @@ struct ScaleWidget::Row
 };
 
 constexpr ScaleWidget::Row ScaleWidget::kRows[] = {
-    {PropDim, [](auto& s, auto& value) { Dt2Ints::StrToValue(value, s.dim.w, s.dim.h); }, Row::kPlaces},
+    {PropDim, [](auto& s, auto& value) { ReadWidgetDim(value, s.dim); }, Row::kPlaces},
     {PropScaleDistance, [](auto& s, auto& value) { s.distance = ReadInt(value); }, Row::kPlaces},
     {PropScaleAlignment, [](auto& s, auto& value) { s.alignment = value; }, Row::kPlaces},
     {PropScaleSliding, [](auto& s, auto& value) { s.isSliding = value != nNo; }, Row::kPlaces},
@@ -238,12 +238,12 @@ void ScaleWidget::ScaleRefresh()
         ScaleLineBuffer& line = m_lines[i];
         const Rect linePlace = line.linePlace, labelPlace = line.labelPlace;
         m_settings.PlaceTick(static_cast<int>(i), line.labelDim, largest, line.linePlace, line.labelPlace);
-        if (!(line.linePlace == linePlace))
+        if (line.linePlace != linePlace)
             m_canvas.Modify(LineItem(i), nItemPainterModLineCoord,
                             {line.linePlace.pos, FarCorner(line.linePlace)});
-        if (!(line.labelPlace.dim == labelPlace.dim))
+        if (line.labelPlace.dim != labelPlace.dim)
             m_canvas.Modify(LabelItem(i), nItemPainterModDim, {line.labelPlace.dim});
-        if (!(line.labelPlace.pos == labelPlace.pos))
+        if (line.labelPlace.pos != labelPlace.pos)
             m_canvas.Modify(LabelItem(i), nItemPainterModPos, {line.labelPlace.pos});
     }
 }

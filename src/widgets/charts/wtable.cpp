@@ -269,9 +269,9 @@ void TableWidget::RearrangeCells()
                 }
                 continue;
             }
-            if (!(cell.place.pos == before.pos))
+            if (cell.place.pos != before.pos)
                 m_canvas.Modify(cell.item, nItemPainterModPos, {cell.place.pos});
-            if (!(cell.place.dim == before.dim))
+            if (cell.place.dim != before.dim)
                 m_canvas.Modify(cell.item, nItemPainterModDim, {cell.place.dim});
         }
         x += column.width - 1.0;

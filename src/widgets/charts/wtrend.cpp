@@ -81,7 +81,7 @@ void TrendWidget::PropValSet(const PropDef& prop, const std::string& value)
 {
     OpaqueContainerWidget::PropValSet(prop, value);
     if (prop == PropDim) {
-        Dt2Ints::StrToValue(value, m_dim.w, m_dim.h);
+        ReadWidgetDim(value, m_dim);
         std::ranges::for_each(m_lines, [this](const TrendLineBuffer& line) { PlaceLine(line); });
         TrendDeleteAll();
         LocalCallback(nCBResized); // may end this widget

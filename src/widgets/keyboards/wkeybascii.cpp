@@ -121,13 +121,13 @@ void KeybAsciiWidget::PropValSet(const PropDef& prop, const std::string& value)
         SetIniFile(value);
     else if (prop == PropKeybAsciiNormalModePrivileged)
         m_modes.SetNormalPrivileged(value != nNo);
-    else if (!(prop == PropKeybAsciiSetNormalMode))
+    else if (prop != PropKeybAsciiSetNormalMode)
         OnScreenKeyboard::PropValSet(prop, value);
 }
 
 bool KeybAsciiWidget::PropValGet(const PropDef& prop, std::string& value)
 {
-    if (!(prop == PropKeybAsciiKeyText))
+    if (prop != PropKeybAsciiKeyText)
         return OnScreenKeyboard::PropValGet(prop, value);
     value = m_keyText;
     return false;

@@ -132,7 +132,7 @@ bool KeybNumberWidget::PropValGet(const PropDef& prop, std::string& value)
 
 void KeybNumberWidget::CommDo(const CommDef& command, const std::string& param)
 {
-    if (!(command == CommKeybNumberErrorOn))
+    if (command != CommKeybNumberErrorOn)
         OnScreenKeyboard::CommDo(command, param);
     else if (param == nYes) // the next key ends it
         SetPart(m_pDisplay, nCommErrorOn, param);

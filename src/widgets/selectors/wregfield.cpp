@@ -127,7 +127,7 @@ void RegFieldWidget::PropValSet(const PropDef& prop, const std::string& value)
 
 bool RegFieldWidget::PropValGet(const PropDef& prop, std::string& value)
 {
-    if (!(prop == PropRegfieldSelItem))
+    if (prop != PropRegfieldSelItem)
         return ItemContainer::PropValGet(prop, value);
     value = m_selected;
     return true;

@@ -66,7 +66,7 @@ void SelectorWidget::PropValSet(const PropDef& prop, const std::string& value)
         DtInt::StrToValue(value, m_sizes.spaceHorizontal);
     else if (prop == PropSelectorSpaceVertical)
         DtInt::StrToValue(value, m_sizes.spaceVertical);
-    else if (!(prop == PropDim) && !(prop == PropSelectorItemDim))
+    else if (prop != PropDim && prop != PropSelectorItemDim)
         return;
     m_sizes.area = GetDim();
     m_sizes.item = GetItemDim();

@@ -145,7 +145,7 @@ void StepSelectorWidget::PropValSet(const PropDef& prop, const std::string& valu
 
 bool StepSelectorWidget::PropValGet(const PropDef& prop, std::string& value)
 {
-    if (!(prop == PropStepSelectorSelectItem))
+    if (prop != PropStepSelectorSelectItem)
         return OpaqueContainerWidget::PropValGet(prop, value);
     value = m_position >= 0 && m_position < Count() ? m_items[m_position].name : "";
     return true;

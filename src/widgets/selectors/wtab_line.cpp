@@ -85,7 +85,7 @@ void TabLineWidget::PropValSet(const PropDef& prop, const std::string& value)
 
 bool TabLineWidget::PropValGet(const PropDef& prop, std::string& value)
 {
-    if (!(prop == PropTabLineLastSelect))
+    if (prop != PropTabLineLastSelect)
         return ItemContainer::PropValGet(prop, value);
     value = m_selected;
     return true;

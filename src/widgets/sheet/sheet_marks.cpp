@@ -147,13 +147,6 @@ std::optional<Rect> PlaceBand(const SheetMark& fault, const Dim& sheet, const Re
     return band;
 }
 
-void ReadDisplayDim(const std::string& text, Dim& display)
-{
-    constexpr int kMost = 30000;
-    Dt2Ints::StrToValue(text, display.w, display.h);
-    display = {std::clamp(display.w, 0, kMost), std::clamp(display.h, 0, kMost)};
-}
-
 void ReadSheetDim(const std::string& text, Dim& sheet)
 {
     Dt2Ints::StrToValue(text, sheet.w, sheet.h);

@@ -57,9 +57,6 @@ MarkPlaces PlaceMark(const SheetMark& mark, const Dim& sheet, const Rect& area);
 // The band of a fault on the strip below the pictures, which shows only where across the sheet it lies.
 std::optional<Rect> PlaceBand(const SheetMark& fault, const Dim& sheet, const Rect& strip);
 
-// A display's size as it was written, within what a screen can show.
-void ReadDisplayDim(const std::string& text, Dim& display);
-
 // A size of the sheet as it was written. No side is below 2; a text without two numbers leaves it as it is.
 void ReadSheetDim(const std::string& text, Dim& sheet);
 

@@ -132,8 +132,8 @@ void ErrorDisplayWidget::PropValSet(const PropDef& prop, const std::string& valu
     if (prop == PropDim) {
         // A selector sends it to all items whenever one comes or goes.
         const Dim before = m_dim;
-        ReadDisplayDim(value, m_dim);
-        if (!(m_dim == before))
+        ReadWidgetDim(value, m_dim);
+        if (m_dim != before)
             LayOut();
     } else if (prop == PropFillColor) {
         SetFillColor(value);
@@ -158,7 +158,7 @@ void ErrorDisplayWidget::PropValSet(const PropDef& prop, const std::string& valu
     } else if (prop == PropErrorDisplaySheetDim) {
         const Dim before = m_sheetDim;
         ReadSheetDim(value, m_sheetDim);
-        if (!(m_sheetDim == before))
+        if (m_sheetDim != before)
             LayOut();
     }
 }

@@ -1,6 +1,5 @@
 #include "widgets/sheet/wposdisplay.h"
 
-#include "foundation/data_typ.h"
 #include "foundation/utils.h"
 #include "widget/widget_props.h"
 #include "widgets/command_table.h"
@@ -103,8 +102,8 @@ void PosDisplayWidget::PropValSet(const PropDef& prop, const std::string& value)
     if (prop == PropDim) {
         // A selector sends it to all items whenever one comes or goes.
         const Dim before = m_dim;
-        ReadDisplayDim(value, m_dim);
-        if (!(m_dim == before)) {
+        ReadWidgetDim(value, m_dim);
+        if (m_dim != before) {
             m_needsPlacing = true;
             NeedDrawing(!m_bmpMode);
             LayOut();
@@ -133,7 +132,7 @@ void PosDisplayWidget::PropValSet(const PropDef& prop, const std::string& value)
     } else if (prop == PropPosDisplaySheetDim) {
         const Dim before = m_sheetDim;
         ReadSheetDim(value, m_sheetDim);
-        NeedDrawing(!(m_sheetDim == before) && !m_bmpMode);
+        NeedDrawing(m_sheetDim != before && !m_bmpMode);
     } else if (prop == PropPosDisplaySheetColor) {
         const std::string before = std::exchange(m_sheetColor, value);
         NeedDrawing(m_sheetColor != before && !m_bmpMode);
@@ -210,25 +209,25 @@ void PosDisplayWidget::RefreshDescription()
     if (m_bmpMode)
         return;
     m_areas = PlaceSheets(m_dim, m_sheetDim, m_backView);
-    DrawSide("Sheet1", m_areas.front, m_front, true);
+    DrawSide("Sheet1", m_areas.front, m_front);
     if (m_backView)
-        DrawSide("Sheet2", m_areas.back, m_back, false);
+        DrawSide("Sheet2", m_areas.back, m_back);
 }
 
-void PosDisplayWidget::DrawSide(const char* outline, const Rect& area, Side& side, bool isFront)
+void PosDisplayWidget::DrawSide(const char* outline, const Rect& area, Side& side)
 {
     m_canvas.Add(outline, nItemPainterTypeRect,
                  {area, "", m_sheetColor, nFillSolid, "ColBlack", nLineSolid, 1});
     for (auto& [name, mark] : side)
-        PlaceMarkItems(mark, isFront);
+        PlaceMarkItems(mark);
 }
 
 // A mark of a side that isn't drawn waits for the next drawing.
-void PosDisplayWidget::PlaceMarkItems(Mark& mark, bool isFront)
+void PosDisplayWidget::PlaceMarkItems(Mark& mark)
 {
-    if (m_bmpMode || m_needsDrawing || (!isFront && !m_backView))
+    if (m_bmpMode || m_needsDrawing || (!mark.isFront && !m_backView))
         return;
-    const MarkPlaces places = PlaceMark(mark.place, m_sheetDim, isFront ? m_areas.front : m_areas.back);
+    const MarkPlaces places = PlaceMark(mark.place, m_sheetDim, mark.isFront ? m_areas.front : m_areas.back);
     for (std::size_t i = 0; i < places.size(); ++i)
         mark.items[i].Show(m_canvas, places[i], mark.GetLook());
 }
@@ -249,10 +248,14 @@ void PosDisplayWidget::CommDo(const CommDef& command, const std::string& param)
     RunCommand(*this, kRows, command, param);
 }
 
-PosDisplayWidget::Mark* PosDisplayWidget::TakeMark(FieldReader& fields, bool& isFront)
+PosDisplayWidget::Side& PosDisplayWidget::TakeSide(FieldReader& fields)
 {
-    isFront = fields.Int() == 1;
-    Side& side = isFront ? m_front : m_back;
+    return fields.Int() == 1 ? m_front : m_back;
+}
+
+PosDisplayWidget::Mark* PosDisplayWidget::TakeMark(FieldReader& fields)
+{
+    Side& side = TakeSide(fields);
     const auto found = side.find(fields.Text());
     return found == side.end() ? nullptr : &found->second;
 }
@@ -260,7 +263,8 @@ PosDisplayWidget::Mark* PosDisplayWidget::TakeMark(FieldReader& fields, bool& is
 void PosDisplayWidget::RectangleInsert(const std::string& text)
 {
     FieldReader fields(text);
-    const bool isFront = fields.Int() == 1;
+    Side& side = TakeSide(fields);
+    const bool isFront = &side == &m_front;
     const std::string name = fields.Text();
     SheetMark place;
     place.pos.x = fields.Int();
@@ -269,39 +273,35 @@ void PosDisplayWidget::RectangleInsert(const std::string& text)
     place.dim.h = fields.Int();
     const std::string color = fields.Text(), lineType = fields.Text();
     const std::string item = (isFront ? "1" : "2") + name;
-    (isFront ? m_front : m_back)
-        .try_emplace(name,
-                     Mark{place, color, lineType, {MarkItem("Rect1_" + item), MarkItem("Rect2_" + item)}});
+    side.try_emplace(
+        name, Mark{isFront, place, color, lineType, {MarkItem("Rect1_" + item), MarkItem("Rect2_" + item)}});
     NeedDrawing(!m_bmpMode);
 }
 
 void PosDisplayWidget::RectanglePos(const std::string& text)
 {
     FieldReader fields(text);
-    bool isFront;
-    if (Mark* const mark = TakeMark(fields, isFront)) {
+    if (Mark* const mark = TakeMark(fields)) {
         mark->place.pos.x = fields.Int();
         mark->place.pos.y = fields.Int();
-        PlaceMarkItems(*mark, isFront);
+        PlaceMarkItems(*mark);
     }
 }
 
 void PosDisplayWidget::RectangleDim(const std::string& text)
 {
     FieldReader fields(text);
-    bool isFront;
-    if (Mark* const mark = TakeMark(fields, isFront)) {
+    if (Mark* const mark = TakeMark(fields)) {
         mark->place.dim.w = fields.Int();
         mark->place.dim.h = fields.Int();
-        PlaceMarkItems(*mark, isFront);
+        PlaceMarkItems(*mark);
     }
 }
 
 void PosDisplayWidget::RectangleColor(const std::string& text)
 {
     FieldReader fields(text);
-    bool isFront;
-    if (Mark* const mark = TakeMark(fields, isFront)) {
+    if (Mark* const mark = TakeMark(fields)) {
         mark->color = fields.Text();
         for (MarkItem& item : mark->items)
             item.SetFill(m_canvas, mark->color);
@@ -311,8 +311,7 @@ void PosDisplayWidget::RectangleColor(const std::string& text)
 void PosDisplayWidget::RectangleLineTyp(const std::string& text)
 {
     FieldReader fields(text);
-    bool isFront;
-    if (Mark* const mark = TakeMark(fields, isFront)) {
+    if (Mark* const mark = TakeMark(fields)) {
         mark->lineType = fields.Text();
         for (MarkItem& item : mark->items)
             item.SetLine(m_canvas, nItemPainterModLineStyle, mark->lineType);
@@ -322,8 +321,7 @@ void PosDisplayWidget::RectangleLineTyp(const std::string& text)
 void PosDisplayWidget::RectangleToFront(const std::string& text)
 {
     FieldReader fields(text);
-    bool isFront;
-    if (Mark* const mark = TakeMark(fields, isFront))
+    if (Mark* const mark = TakeMark(fields))
         for (MarkItem& item : mark->items)
             item.ToFront(m_canvas);
 }
@@ -331,11 +329,11 @@ void PosDisplayWidget::RectangleToFront(const std::string& text)
 void PosDisplayWidget::RectangleDelete(const std::string& text)
 {
     FieldReader fields(text);
-    bool isFront;
-    if (Mark* const mark = TakeMark(fields, isFront)) {
-        for (MarkItem& item : mark->items)
-            item.Show(m_canvas, {}, {});
-        std::erase_if(isFront ? m_front : m_back,
-                      [mark](const auto& entry) { return &entry.second == mark; });
-    }
+    Side& side = TakeSide(fields);
+    const auto found = side.find(fields.Text());
+    if (found == side.end())
+        return;
+    for (MarkItem& item : found->second.items)
+        item.Show(m_canvas, {}, {});
+    side.erase(found);
 }

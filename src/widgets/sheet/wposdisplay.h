@@ -31,6 +31,7 @@ protected:
 private:
     struct Mark
     {
+        bool isFront;
         SheetMark place;
         std::string color, lineType;
         std::array<MarkItem, 2> items; // the second one is what reaches over the sheet's edge
@@ -47,14 +48,15 @@ private:
     void RectangleToFront(const std::string& text);
     void RectangleDelete(const std::string& text);
 
-    Mark* TakeMark(FieldReader& fields, bool& isFront);
-    void PlaceMarkItems(Mark& mark, bool isFront);
+    Side& TakeSide(FieldReader& fields);
+    Mark* TakeMark(FieldReader& fields);
+    void PlaceMarkItems(Mark& mark);
 
     void SetIcon(std::string& icon, WidgetBase* label, const std::string& name);
     void Paint(const std::string& color);
     void NeedDrawing(bool isSeen); // unless what has changed can't be seen at the moment
     void RefreshDescription();
-    void DrawSide(const char* outline, const Rect& area, Side& side, bool isFront);
+    void DrawSide(const char* outline, const Rect& area, Side& side);
 
     WidgetBase* const m_text;
     WidgetBase* const m_iconLeft;
