@@ -263,7 +263,6 @@ TEST_F(DisplayTest, MayBeClosedByItsOwnKeys)
         }
 }
 
-// In a field that is too low for its text.
 TEST_F(DisplayTest, MayBeClosedUnderTheFinger)
 {
     WidgetBase* field = Make();
@@ -273,6 +272,7 @@ TEST_F(DisplayTest, MayBeClosedUnderTheFinger)
     EXPECT_EQ(wxWindow::GetCapture(), nullptr);
 }
 
+// In a field that is too low for its text.
 TEST_F(DisplayTest, KeepsTheCaretInSight)
 {
     WidgetBase* field = Make();

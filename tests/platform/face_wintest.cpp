@@ -132,7 +132,6 @@ TEST_F(FaceTest, LabelsSpreadTheirLinesOverTheHeight)
     }
 }
 
-// While a dialog opens, attributes come by the dozen, and some before those on which they depend.
 // 15000 sheets must not read as 150.
 TEST_F(FaceTest, ANumberThatIsTooWideIsNotCut)
 {
@@ -161,6 +160,7 @@ TEST_F(FaceTest, ANumberThatIsTooWideIsNotCut)
         }
 }
 
+// While a dialog opens, attributes come by the dozen, and some before those on which they depend.
 TEST_F(FaceTest, AreDrawnOnceForAllTheirAttributes)
 {
     for (const WidgetDscr* dscr : {&LabelWidget, &ButtonWidget, &FlashButtonWidget}) {
