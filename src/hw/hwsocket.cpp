@@ -29,12 +29,13 @@ void HwSocket::Evt(const std::string& event)
 {
     DbgLog() << "HwSocket(" << m_name << ")::Evt(" << event << endl;
     const bool isEnabled = !m_enabledBy.empty();
-    // The forms that have heard a press hear its release, whoever has disabled the key since. One of them may
-    // let the machine move for as long as the key is held.
+    // The forms hear a release if they have heard its press, whoever has enabled or disabled the key since.
+    // The machine may move for as long as the key is held, and must not start when a key is let go that was
+    // pressed too early.
     if (event == nCBPressed)
         m_isPressTold = isEnabled;
-    const bool endsPress = m_isPressTold && (event == nCBReleased || event == nCBActivated);
-    if (isEnabled || endsPress)
+    const bool isRelease = event == nCBReleased || event == nCBActivated;
+    if (isRelease ? m_isPressTold : isEnabled)
         TriggerEvt(m_name, event);
 }
 

@@ -10,7 +10,7 @@ class HwBase;
 
 // The socket of a hardware channel, which to a presentation form looks like that of a widget. Its hardware
 // object owns it. It is active while the interactor is open, but raises events only while a form has enabled
-// it, and the release of each press that it has raised.
+// it. A release follows the press, whether that was raised or not.
 class HwSocket : public PfSocket
 {
 public:

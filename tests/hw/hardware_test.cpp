@@ -148,6 +148,22 @@ TEST_F(Hardware, KeyStaysAliveForTheOtherForm)
     EXPECT_EQ(press("1") + press("0"), "");
 }
 
+// A key that was held when the machine came up, or became ready, must not start it when it is let go.
+TEST_F(Hardware, ReleaseCountsOnlyAfterItsPress)
+{
+    Make<HwDigin>("new idigin m");
+    PfSocketIf& key = Bind("hw", {"CB_RELEASED", "CB_ACTIVATED"});
+    Machine();
+    for (const char* held : {"set m state 1", "set m state 1\nclose m\nopen m"}) {
+        SCOPED_TRACE(held);
+        Machine(held);
+        key.Enable();
+        told.Take();
+        Machine("set m state 0");
+        EXPECT_EQ(told.Take("form"), "");
+    }
+}
+
 TEST_F(Hardware, AnalogueInputTellsEachNewValue)
 {
     Make<HwAnain>("new ianain m\nset m value 3");
