@@ -2,33 +2,32 @@
 
 #include <algorithm>
 
-ItemInslist::ItemInslist(const mstr& names)
+namespace {
+
+bool IsSame(const Job_t& one, const Job_t& other)
 {
-    for (int i = 0; i < names.count; ++i)
-        addItem(names.elm[i]);
+    return one.kind == other.kind && one.record == other.record && one.extra == other.extra &&
+           str_equal(&one.name, &other.name) &&
+           std::ranges::equal(one.items, other.items,
+                              [](const Str& a, const Str& b) { return str_equal(&a, &b) != 0; });
 }
+
+} // namespace
 
 Mstr Job_t::getItemlist() const
 {
     Mstr names;
-    for (const Strpair& item : items)
-        mstr_add_elm(&names, &item.first);
+    for (const Str& item : items)
+        mstr_add_elm(&names, &item);
     return names;
 }
 
 bool JobQueue::Add(std::unique_ptr<Job_t> job)
 {
     if (job->kind == Job_t::GetState || job->kind == Job_t::GetValRefresh) {
-        const Mstr names = job->getItemlist();
-        const auto isSame = [&](const Job_t& other) {
-            const Mstr others = other.getItemlist();
-            return !other.sent && other.kind == job->kind && other.record == job->record &&
-                   ToString(other.name) == ToString(job->name) && other.extra == job->extra &&
-                   mstrrep_cmp(&others, &names) == 0;
-        };
         // New items get their widgets with their first values: what is asked before comes too early for them.
         for (auto other = m_jobs.rbegin(); other != m_jobs.rend() && (*other)->kind != Job_t::GetVal; ++other)
-            if (isSame(**other))
+            if (!(*other)->sent && IsSame(**other, *job))
                 return false;
     }
     m_jobs.push_back(std::move(job));

@@ -264,7 +264,7 @@ bool PfListBrowser::PrepareJob(Job_t& job)
 {
     if (job.kind > Job_t::Select)
         return true;
-    std::erase_if(job.items, [this](const Strpair& item) { return !IsWanted(ToString(item.first)); });
+    std::erase_if(job.items, [this](const Str& item) { return !IsWanted(item); });
     if (job.items.empty())
         TraceCall(&m_connection, "RemoveFrontJob()");
     return !job.items.empty();
@@ -291,7 +291,7 @@ void PfListBrowser::CompleteJob(const Job_t& job, int code)
 void PfListBrowser::JobAdd(Job_t::Kind kind, const ItemInslist& items, bool extra)
 {
     mrcrd* const record = kind == Job_t::GetState ? &m_states : &m_values;
-    const bool isAdded = m_jobs.Add(std::make_unique<Job_t>(kind, record, m_table, extra, false, items));
+    const bool isAdded = m_jobs.Add(std::make_unique<Job_t>(kind, record, m_table, extra, items));
     TraceCall(&m_connection, isAdded ? "JobAdd()" : "JobAdd() ignored");
     if (isAdded)
         m_connection.EvUser();
