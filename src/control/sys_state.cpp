@@ -32,7 +32,6 @@ void StateStack::Print() const
 
 void SysStateMng::SetStateStack(StateStack* stack)
 {
-    m_stack = stack;
     m_listeners.ForEach([=](SysMngCbBase* listener) { listener->SetStateStack(stack); });
 }
 
@@ -56,14 +55,4 @@ void SysStateMng::PopState(const std::string& state)
 {
     DbgLog() << "SysStateMng::Pop(" << state << ")" << endl;
     m_listeners.ForEach([&](SysMngCbBase* listener) { listener->PopState(state); });
-}
-
-std::string SysStateMng::GetTopState() const
-{
-    return m_stack ? m_stack->GetTopState() : std::string();
-}
-
-std::vector<std::string> SysStateMng::GetStateList() const
-{
-    return m_stack ? m_stack->GetStates() : std::vector<std::string>();
 }

@@ -67,12 +67,8 @@ void PfListBrowser::UserEvent(PfSocketIf* socket, const std::string& event)
 void PfListBrowser::PfSocketClosing(PfSocketIf* socket)
 {
     TraceForm() << "PfSocketClosing p=" << socket << endl;
-    DetachSocket(socket);
-}
-
-void PfListBrowser::DetachCbs(PfSocketIf* socket)
-{
     TraceForm() << "DetachCbs(" << socket << ")" << endl;
+    PfBase::PfSocketClosing(socket);
 }
 
 void PfListBrowser::ChangeList(const mstr& added, const mstr& removed)

@@ -23,7 +23,6 @@ public:
         GetQuery()->convertGamma(colour, shown);
         return shown;
     }
-    std::string getType() const override { return nRuleGamma; }
 };
 
 } // namespace

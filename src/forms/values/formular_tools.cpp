@@ -8,7 +8,8 @@
 
 PfFormularEdit::ActivatorPort::ActivatorPort(PfFormularEdit* form, const std::string& interactor,
                                              std::function<void()> refused)
-    : ConnectionOwner("PfFormularEdit::ActivatorPort", form->GetContext()), m_refused(std::move(refused))
+    : ConnectionOwner("PfFormularEdit::ActivatorPort", form->GetRuntime()->GetContext()),
+      m_refused(std::move(refused))
 {
     m_connection.SetName(interactor);
     m_connection.EvActivate(true);
@@ -69,7 +70,7 @@ void PfFormularEdit::ActivatorPort::Refuse()
 
 PfFormularEdit::DisplayPort::DisplayPort(const char* className, PfFormularEdit* form,
                                          const std::string& interactor)
-    : ConnectionOwner(className, form->GetContext())
+    : ConnectionOwner(className, form->GetRuntime()->GetContext())
 {
     m_connection.SetName(interactor);
     m_connection.EvActivate(true);
