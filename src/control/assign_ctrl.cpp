@@ -63,9 +63,9 @@ bool AssignCtrl::PropGet(const std::string& attribute, std::string& value)
     else if (attribute == "AN_OUTPUT_FORMAT")
         value = Formatted();
     else if (attribute == "AN_LIST1")
-        value = m_tables[0].inputs.GetString();
+        value = m_tables[0].inputs;
     else if (attribute == "AN_LIST2")
-        value = m_tables[1].inputs.GetString();
+        value = m_tables[1].inputs;
     else
         isKnown = false;
     DbgLog() << "val=" << value << endl;
@@ -89,10 +89,12 @@ void AssignCtrl::Table::Read()
 {
     FileReader text(envPath + path + file);
     ConfigReader reader(text);
+    Paramlist list;
     ReadSections(reader, {}, [&](const std::string& name, const std::string& input) {
         if (name != section)
             return true;
-        inputs.Insert(input);
+        list.Insert(input);
+        inputs = list.GetString(); // stays when a later line is wrong
         ReadEntries(reader, [&](const std::string& key, const std::string& value) {
             if (key == item)
                 outputs[input] = value;

@@ -4,7 +4,6 @@
 
 #include "control/listed_ctrl.h"
 #include "foundation/name_map.h"
-#include "foundation/utils.h"
 
 // "CC_ASSIGN": translates values by one or two tables: a state machine sets an input and reads the output.
 class AssignCtrl : public ListedCtrl
@@ -31,7 +30,7 @@ private:
         std::string envPath, path, file; // joined as they are
         std::string section, item;       // what the file calls an assignment, and its value
         std::string defaultInput, errorOutput;
-        Paramlist inputs;   // all that the file has
+        std::string inputs; // all of them, with "," between them
         std::string output; // of the input set last
         NameMap<std::string> outputs;
     };

@@ -32,6 +32,7 @@ void StateStack::Print() const
 
 void SysStateMng::SetStateStack(StateStack* stack)
 {
+    m_stack = stack;
     m_listeners.ForEach([=](SysMngCbBase* listener) { listener->SetStateStack(stack); });
 }
 
@@ -55,4 +56,14 @@ void SysStateMng::PopState(const std::string& state)
 {
     DbgLog() << "SysStateMng::Pop(" << state << ")" << endl;
     m_listeners.ForEach([&](SysMngCbBase* listener) { listener->PopState(state); });
+}
+
+std::string SysStateMng::GetTopState() const
+{
+    return m_stack ? m_stack->GetTopState() : std::string();
+}
+
+std::vector<std::string> SysStateMng::GetStateList() const
+{
+    return m_stack ? m_stack->GetStates() : std::vector<std::string>();
 }

@@ -31,8 +31,8 @@ public:
     virtual void PopState(const std::string& state) = 0;
 };
 
-// Tells its listeners which application's state stack counts at the moment, and of every change of that
-// stack. The run-time drives it. It owns neither the stacks nor the listeners.
+// Points at the state stack of the one application that counts at the moment, and tells its listeners of
+// every change. The run-time drives it. It owns neither the stack nor the listeners.
 class SysStateMng
 {
 public:
@@ -44,6 +44,10 @@ public:
     void PushState(const std::string& state);
     void PopState(const std::string& state);
 
+    std::string GetTopState() const;
+    std::vector<std::string> GetStateList() const;
+
 private:
+    StateStack* m_stack = nullptr;
     ClientList<SysMngCbBase> m_listeners;
 };

@@ -57,6 +57,19 @@ int WithoutFlag(const cltpspec* spec, void* object, int /*destroyed*/)
     return kSuppress(spec, object);
 }
 
+template <auto kOpen, auto kClose, auto kResponse, auto kEnable>
+constexpr IactKind kPointer = {
+    .port = {.kind = "ipointer",
+             .port = Callbacks::Client,
+             .open = Callbacks::Tell<kOpen>,
+             .close = Callbacks::Tell<kClose>,
+             .respond = Callbacks::Respond<kResponse>,
+             .enable = Callbacks::Tell<kEnable>},
+    .enroll = ipointer_register,
+    .unregister = ipointer_unregister,
+    .getEnable = ipointer_getEnable,
+};
+
 } // namespace
 
 constinit const IactKind cbiActivator::kKind = {
@@ -169,17 +182,25 @@ constinit const IactKind cbiSeqViewer::kKind = {
     .getEnable = iseqviewer_getEnable,
 };
 
-constinit const IactKind cbiPointer::kKind = {
-    .port = {.kind = "ipointer",
-             .port = Callbacks::Client,
-             .open = Callbacks::Tell<&cbiPointer::IfPointerOpen>,
-             .close = Callbacks::Tell<&cbiPointer::IfPointerClose>,
-             .respond = Callbacks::Respond<&cbiPointer::IfPointerResponse>,
-             .enable = Callbacks::Tell<&cbiPointer::IfPointerEnable>},
-    .enroll = ipointer_register,
-    .unregister = ipointer_unregister,
-    .getEnable = ipointer_getEnable,
-};
+constinit const IactKind cbiPointer::kKind =
+    kPointer<&cbiPointer::IfPointerOpen, &cbiPointer::IfPointerClose, &cbiPointer::IfPointerResponse,
+             &cbiPointer::IfPointerEnable>;
+
+constinit const IactKind cbiAdjPointer::kKind =
+    kPointer<&cbiAdjPointer::IfAdjPointerOpen, &cbiAdjPointer::IfAdjPointerClose,
+             &cbiAdjPointer::IfAdjPointerResponse, &cbiAdjPointer::IfAdjPointerEnable>;
+
+constinit const IactKind cbiPosPointer::kKind =
+    kPointer<&cbiPosPointer::IfPosPointerOpen, &cbiPosPointer::IfPosPointerClose,
+             &cbiPosPointer::IfPosPointerResponse, &cbiPosPointer::IfPosPointerEnable>;
+
+constinit const IactKind cbiCtrlPointer::kKind =
+    kPointer<&cbiCtrlPointer::IfCtrlPointerOpen, &cbiCtrlPointer::IfCtrlPointerClose,
+             &cbiCtrlPointer::IfCtrlPointerResponse, &cbiCtrlPointer::IfCtrlPointerEnable>;
+
+constinit const IactKind cbiRectPointer::kKind =
+    kPointer<&cbiRectPointer::IfRectPointerOpen, &cbiRectPointer::IfRectPointerClose,
+             &cbiRectPointer::IfRectPointerResponse, &cbiRectPointer::IfRectPointerEnable>;
 
 constinit const IactKind cbiDigin::kKind = {
     .port = {.kind = "idigin",

@@ -4,8 +4,9 @@
 
 struct IactKind;
 
-// What the machine tells the user of an interactor: one interface for each kind. Response codes are 0 for
-// success. Data callbacks carry no value: the user fetches it through its adapter.
+// What the machine tells the user of an interactor: one interface for each kind, and five for pointers, so
+// that one form can have several. Response codes are 0 for success. Data callbacks carry no value: the user
+// fetches it through its adapter.
 
 class cbiActivator
 {
@@ -107,6 +108,50 @@ public:
     virtual void IfPointerClose() = 0;
     virtual void IfPointerResponse(short code) = 0;
     virtual void IfPointerEnable() = 0;
+};
+
+class cbiAdjPointer
+{
+public:
+    static const IactKind kKind;
+    virtual ~cbiAdjPointer() = default;
+    virtual void IfAdjPointerOpen() = 0;
+    virtual void IfAdjPointerClose() = 0;
+    virtual void IfAdjPointerResponse(short code) = 0;
+    virtual void IfAdjPointerEnable() = 0;
+};
+
+class cbiPosPointer
+{
+public:
+    static const IactKind kKind;
+    virtual ~cbiPosPointer() = default;
+    virtual void IfPosPointerOpen() = 0;
+    virtual void IfPosPointerClose() = 0;
+    virtual void IfPosPointerResponse(short code) = 0;
+    virtual void IfPosPointerEnable() = 0;
+};
+
+class cbiCtrlPointer
+{
+public:
+    static const IactKind kKind;
+    virtual ~cbiCtrlPointer() = default;
+    virtual void IfCtrlPointerOpen() = 0;
+    virtual void IfCtrlPointerClose() = 0;
+    virtual void IfCtrlPointerResponse(short code) = 0;
+    virtual void IfCtrlPointerEnable() = 0;
+};
+
+class cbiRectPointer
+{
+public:
+    static const IactKind kKind;
+    virtual ~cbiRectPointer() = default;
+    virtual void IfRectPointerOpen() = 0;
+    virtual void IfRectPointerClose() = 0;
+    virtual void IfRectPointerResponse(short code) = 0;
+    virtual void IfRectPointerEnable() = 0;
 };
 
 class cbiDigin

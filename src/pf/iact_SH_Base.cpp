@@ -35,33 +35,41 @@ void Iact_SH_Base::abort()
 }
 
 std::unique_ptr<Job_t> Iact_SH_Base::createJob(Job_t::Kind kind, mrcrd* record, const Str& name, bool extra,
-                                               const ItemInslist& items)
+                                               bool required, const ItemInslist& items)
 {
     Trace() << "createJob()" << endl;
-    return std::make_unique<Job_t>(kind, record, name, extra, items);
+    return std::make_unique<Job_t>(kind, record, name, extra, required, items);
 }
 
-void Iact_SH_Base::addJob(std::unique_ptr<Job_t> job)
+bool Iact_SH_Base::addJob(std::unique_ptr<Job_t> job)
 {
+    if (!job)
+        return false;
     m_jobs.Add(std::move(job));
+    return true;
 }
 
 void Iact_SH_Base::select(const mstr& names)
 {
-    m_jobs.Add(std::make_unique<Job_t>(Job_t::Select, nullptr, Str(), false, ItemInslist(names)));
+    m_jobs.Add(std::make_unique<Job_t>(Job_t::Select, nullptr, Str(), false, false, ItemInslist(names)));
     m_rep.EvUser();
 }
 
 void Iact_SH_Base::selectAll(bool all)
 {
     const Job_t::Kind kind = all ? Job_t::SelAll : Job_t::DeselAll;
-    m_jobs.Add(std::make_unique<Job_t>(kind, nullptr, Str(), false));
+    m_jobs.Add(std::make_unique<Job_t>(kind, nullptr, Str(), false, false));
     m_rep.EvUser();
 }
 
 bool Iact_SH_Base::hasPendingUpdate() const
 {
     return m_jobs.Has([](const Job_t& job) { return job.kind == Job_t::UpdateVal; });
+}
+
+bool Iact_SH_Base::hasRequiredJobs() const
+{
+    return m_jobs.Has([](const Job_t& job) { return job.required; });
 }
 
 void Iact_SH_Base::deleteJobs()

@@ -11,6 +11,9 @@
 class Iact_SH_Base : public ConnectionOwner, public Living, private JobOwner
 {
 public:
+    using ItemInslist = ::ItemInslist;
+    using Job_t = ::Job_t;
+
     explicit Iact_SH_Base(const void* context);
     ~Iact_SH_Base() override;
 
@@ -25,12 +28,15 @@ public:
 
     // After adding jobs, signal the connection with IactRep::EvUser.
     std::unique_ptr<Job_t> createJob(Job_t::Kind kind, mrcrd* record, const Str& name, bool extra,
-                                     const ItemInslist& items);
-    void addJob(std::unique_ptr<Job_t> job);
+                                     bool required, const ItemInslist& items);
+    bool addJob(std::unique_ptr<Job_t> job); // false: there is no job
     void select(const mstr& names);
     void selectAll(bool all);
     bool hasPendingUpdate() const; // a job that writes values
+    bool hasRequiredJobs() const;
     void deleteJobs();
+    void deleteActiveJobs(); // those that act on the machine
+    void cleanJoblist() { m_jobs.Clean(); }
 
 protected:
     // The items to add and to remove. Where the order would not come out right these are the whole new list
@@ -75,7 +81,6 @@ private:
     void IfSheetSheetoffs();
     void FetchSheetDim();
 
-    void deleteActiveJobs(); // those that act on the machine
     void SendJob(const Job_t& job) override;
     void CompleteJob(const Job_t& job, int code) override;
 

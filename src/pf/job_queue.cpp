@@ -6,19 +6,26 @@ namespace {
 
 bool IsSame(const Job_t& one, const Job_t& other)
 {
+    const auto isSameName = [](const Strpair& a, const Strpair& b) {
+        return str_equal(&a.first, &b.first) != 0;
+    };
     return one.kind == other.kind && one.record == other.record && one.extra == other.extra &&
-           str_equal(&one.name, &other.name) &&
-           std::ranges::equal(one.items, other.items,
-                              [](const Str& a, const Str& b) { return str_equal(&a, &b) != 0; });
+           str_equal(&one.name, &other.name) && std::ranges::equal(one.items, other.items, isSameName);
 }
 
 } // namespace
 
+ItemInslist::ItemInslist(const mstr& names)
+{
+    for (int i = 0; i < names.count; ++i)
+        addItem(names.elm[i]);
+}
+
 Mstr Job_t::getItemlist() const
 {
     Mstr names;
-    for (const Str& item : items)
-        mstr_add_elm(&names, &item);
+    for (const Strpair& item : items)
+        mstr_add_elm(&names, &item.first);
     return names;
 }
 

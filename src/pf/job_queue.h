@@ -8,13 +8,13 @@
 #include "foundation/alive.h"
 #include "foundation/values.h"
 
-// Item names
-class ItemInslist : public std::vector<Str>
+// Item names, each with a text of its own: a value, or the item before which it is to be inserted.
+class ItemInslist : public std::vector<Strpair>
 {
 public:
     ItemInslist() = default;
-    explicit ItemInslist(const mstr& names) : vector(names.elm, names.elm + names.count) {}
-    void addItem(const Str& name) { push_back(name); }
+    explicit ItemInslist(const mstr& names);
+    void addItem(const Str& name, const Str& text = {}) { emplace_back(name, text); }
 };
 
 // One request to a list browser or sheet.
@@ -23,10 +23,11 @@ struct Job_t
     // What is asked for. Kinds from Select on act on the machine.
     enum Kind { GetVal, GetValRefresh, GetState, Select, SelAll, DeselAll, Cursor, UpdateVal };
 
-    Job_t(Kind kind, mrcrd* record, const Str& name, bool extra, const ItemInslist& items = {})
-        : items(items), kind(kind), record(record), name(name), extra(extra)
+    Job_t(Kind kind, mrcrd* record, const Str& name, bool extra, bool required, const ItemInslist& items = {})
+        : items(items), kind(kind), record(record), name(name), extra(extra), required(required)
     {
     }
+    void setItemlist(const ItemInslist& list) { items = list; }
     void addItem(const Str& item) { items.addItem(item); }
     Mstr getItemlist() const; // the names alone
 
@@ -35,6 +36,7 @@ struct Job_t
     mrcrd* record;          // filled by a query, read by an update; its owner keeps it longer than the job
     Str name;               // of the table, or of the cursor's item
     bool extra;             // handed back with the values
+    bool required;          // the owner refuses some steps while such a job is queued
     bool cancelled = false; // nobody wants the answer any more
     bool sent = false;
 };

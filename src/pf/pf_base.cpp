@@ -127,3 +127,12 @@ void PfBase::LocalCallback(const std::string& source, const std::string& name)
 {
     m_clients.Trigger(source, name);
 }
+
+void PfBase::DetachSocket(PfSocketIf*& socket)
+{
+    if (!socket)
+        return;
+    DetachCbs(socket);
+    socket->PfDetach(this);
+    socket = nullptr;
+}

@@ -30,8 +30,9 @@ inline constexpr unsigned kUpdateAccLevel = 4; // another operator, other rights
 //
 // The socket that comes with a call is never null.
 //
-// A form keeps its sockets in members of type SocketHolder, which let go by themselves. From one that it has
-// attached to by hand the base detaches it at the end.
+// A form keeps its sockets in members of type SocketHolder, which let go by themselves. One that attaches to
+// a socket by hand lets go of it (DetachSocket) in its most derived destructor. What it leaves, the base
+// strikes off without calling the form again.
 class PfBase : public PropContainer, public NamedObj, public Living
 {
 public:
@@ -46,6 +47,7 @@ public:
     virtual void Deactivate(PfSocket* socket) = 0;
     virtual void UserEvent(PfSocketIf* socket, const std::string& event) = 0;
     virtual void PfSocketClosing(PfSocketIf* socket); // the form must forget the socket
+    virtual void DetachCbs(PfSocketIf* /*socket*/) {} // from all events of a socket attached by hand
     virtual void Update(unsigned /*reason*/) {}
     virtual bool CbExists(const std::string& name); // an event that the form raises
 
@@ -72,12 +74,18 @@ public:
 protected:
     // Raises an event; the form may be gone when it returns.
     void LocalCallback(const std::string& source, const std::string& name);
+    void DetachSocket(PfSocketIf*& socket);
 
     RuntimeIf* GetRuntime() const { return m_runtime; }
     PfSocketIf* GetSocket(const std::string& name) { return m_runtime->GetSocket(name); }
+    const char* GetContext() { return m_runtime->GetContext(); }
     int GetDsplDir() { return m_runtime->GetDsplDir(); }
     UnitDescriptor* GetUnitDescriptor(const std::string& unit) { return m_runtime->GetUnitDescriptor(unit); }
     ImageConvert* GetImageConvert() { return m_runtime->GetImageConvert(); }
+    void GetAccRights(const std::string& area, int& read, int& write)
+    {
+        m_runtime->GetAccRights(area, read, write);
+    }
     const std::vector<std::string>& GetLanguageList() { return m_runtime->GetLanguageList(); }
     std::string GetDefLanguage() { return m_runtime->GetDefLanguage(); }
 

@@ -36,6 +36,7 @@ public:
     virtual bool Configure(const std::vector<std::string>& values, unsigned start) = 0;
     virtual bool ConfigureDone() { return true; }
     virtual std::string Convert(const std::string& input) = 0; // any input has an output
+    virtual std::string getType() const = 0;
     // A rule that uses others may be reached again through them. It can't convert two values at once.
     virtual bool IsConverting() const { return false; }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "foundation/names.h"
 #include "pf/pf_rules.h"
 
 #include <cstdint>
@@ -12,6 +13,7 @@ public:
 
     bool Configure(const std::vector<std::string>& values, unsigned start) override; // mask, value, text
     std::string Convert(const std::string& input) override;
+    std::string getType() const override { return nRuleBitmask; }
 
 private:
     struct AssStrTriple

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "foundation/names.h"
 #include "pf/pf_rules.h"
 
 // Maps a number from one range to another, beyond their ends too. What is no number stays as it is.
@@ -11,6 +12,7 @@ public:
     // Input low and high, output low and high, mode and, if wanted, the pattern.
     bool Configure(const std::vector<std::string>& values, unsigned start) override;
     std::string Convert(const std::string& input) override;
+    std::string getType() const override { return nRuleDblRngConvert; }
 
 private:
     struct Range

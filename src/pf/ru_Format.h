@@ -1,5 +1,6 @@
 #pragma once
 
+#include "foundation/names.h"
 #include "pf/pf_rules.h"
 
 // Shows a number with fixed decimals. What is no number stays as it is.
@@ -10,6 +11,7 @@ public:
 
     bool Configure(const std::vector<std::string>& values, unsigned start) override; // mode, pattern
     std::string Convert(const std::string& input) override;
+    std::string getType() const override { return nRuleFormat; }
 
 private:
     int m_decimals = 0;

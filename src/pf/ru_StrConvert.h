@@ -1,5 +1,6 @@
 #pragma once
 
+#include "foundation/names.h"
 #include "pf/pf_rules.h"
 
 // Translates texts by a table. What the table doesn't have stays as it is.
@@ -11,6 +12,7 @@ public:
     // Input, output and, if wanted, the mode: "S_AUTO" resolves the output as a display text.
     bool Configure(const std::vector<std::string>& values, unsigned start) override;
     std::string Convert(const std::string& input) override;
+    std::string getType() const override { return nRuleStrConvert; }
 
 private:
     struct AssStrPair

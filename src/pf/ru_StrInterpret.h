@@ -1,5 +1,6 @@
 #pragma once
 
+#include "foundation/names.h"
 #include "pf/pf_rules.h"
 
 // Shows a text as a language text, as it stands, or as a date or time in a chosen order.
@@ -10,6 +11,7 @@ public:
 
     bool Configure(const std::vector<std::string>& values, unsigned start) override; // the kind
     std::string Convert(const std::string& input) override;
+    std::string getType() const override { return nRuleStrInterpret; }
 
 private:
     std::string m_kind = nTypeAuto;

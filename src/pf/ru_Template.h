@@ -1,5 +1,6 @@
 #pragma once
 
+#include "foundation/names.h"
 #include "pf/pf_rules.h"
 
 #include <array>
@@ -16,6 +17,7 @@ public:
     bool Configure(const std::vector<std::string>& values, unsigned start) override;
     bool ConfigureDone() override;
     std::string Convert(const std::string& input) override;
+    std::string getType() const override { return nRuleTemplate; }
     bool IsConverting() const override { return m_converting; }
 
 private:

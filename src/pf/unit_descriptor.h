@@ -15,7 +15,9 @@ public:
     double convertFromBaseUnit(double value) const;
 
     const std::string& GetLabel() const { return m_label; } // a language key, or literal with a leading "\"
+    const std::string& GetName() const { return m_name; }
     const std::string& GetFormat() const { return m_format; }
+    bool IsActive() const { return m_active; }
     bool operator==(const UnitDescriptor&) const = default;
 
 private:

@@ -28,7 +28,11 @@ TEST(SysState, ListenersFollowTheStackThatCounts)
     stack.Push("P.B");
 
     SysStateMng manager;
+    EXPECT_EQ(manager.GetTopState(), "");
     manager.SetStateStack(&stack);
+    EXPECT_EQ(manager.GetTopState(), "P.B");
+    EXPECT_EQ(manager.GetStateList(), (std::vector<std::string>{"P.S", "P.B"}));
+
     Listener once, twice;
     manager.AttachCbObj(&twice);
     manager.AttachCbObj(&once);
@@ -37,6 +41,7 @@ TEST(SysState, ListenersFollowTheStackThatCounts)
 
     manager.SetStateStack(&stack);
     manager.PushState("P.X"); // told only: the run-time has changed the stack itself
+    EXPECT_EQ(manager.GetTopState(), "P.B");
     EXPECT_EQ(once.told, "=P.B +P.X ");
     EXPECT_EQ(twice.told, "=P.B =P.B +P.X +P.X ");
 
@@ -45,6 +50,7 @@ TEST(SysState, ListenersFollowTheStackThatCounts)
     manager.SetStateStack(nullptr);
     EXPECT_EQ(once.told, "=P.B +P.X - =none ");
     EXPECT_EQ(twice.told, "=P.B =P.B +P.X +P.X - =none ");
+    EXPECT_TRUE(manager.GetStateList().empty());
 }
 
 TEST(SysState, AnEmptyStackStaysEmpty)

@@ -34,6 +34,10 @@ struct User : cbiActivator,
               cbiSheet,
               cbiSeqViewer,
               cbiPointer,
+              cbiAdjPointer,
+              cbiPosPointer,
+              cbiCtrlPointer,
+              cbiRectPointer,
               cbiDigin,
               cbiDigout,
               cbiAnain,
@@ -64,6 +68,10 @@ struct User : cbiActivator,
     TELL(IfSeqViewerSeqInfo)
     TELL(IfSeqViewerData)
     TELL_COMMON(Pointer)
+    TELL_COMMON(AdjPointer)
+    TELL_COMMON(PosPointer)
+    TELL_COMMON(CtrlPointer)
+    TELL_COMMON(RectPointer)
     TELL(IfDiginOpen)
     TELL(IfDiginClose)
     TELL(IfDiginState)
@@ -148,6 +156,14 @@ TEST(Adapt, BringsEachCallbackOfEachKindToItsOperation)
               "IfSeqViewerSequence;IfSeqViewerSeqInfo;IfSeqViewerClose;");
     EXPECT_EQ(Told<adaptPointer<cbiPointer>>("ipointer", enable),
               "IfPointerOpen;IfPointerResponse 0;IfPointerEnable;IfPointerClose;");
+    EXPECT_EQ(Told<adaptPointer<cbiAdjPointer>>("ipointer", enable),
+              "IfAdjPointerOpen;IfAdjPointerResponse 0;IfAdjPointerEnable;IfAdjPointerClose;");
+    EXPECT_EQ(Told<adaptPointer<cbiPosPointer>>("ipointer", enable),
+              "IfPosPointerOpen;IfPosPointerResponse 0;IfPosPointerEnable;IfPosPointerClose;");
+    EXPECT_EQ(Told<adaptPointer<cbiCtrlPointer>>("ipointer", enable),
+              "IfCtrlPointerOpen;IfCtrlPointerResponse 0;IfCtrlPointerEnable;IfCtrlPointerClose;");
+    EXPECT_EQ(Told<adaptPointer<cbiRectPointer>>("ipointer", enable),
+              "IfRectPointerOpen;IfRectPointerResponse 0;IfRectPointerEnable;IfRectPointerClose;");
     EXPECT_EQ(Told<adaptDigin<cbiDigin>>("idigin", "set x state 1"),
               "IfDiginOpen;IfDiginState;IfDiginClose;");
     EXPECT_EQ(Told<adaptDigout<cbiDigout>>("idigout", "set x state 1"),

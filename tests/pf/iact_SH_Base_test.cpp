@@ -27,9 +27,9 @@ public:
     }
     void Ask(Job_t::Kind kind, const char* item)
     {
-        auto job = createJob(kind, &m_values, Str("table"), true, {});
+        auto job = createJob(kind, &m_values, Str("table"), true, false, {});
         job->addItem(Str(item));
-        addJob(std::move(job));
+        EXPECT_TRUE(addJob(std::move(job)));
         GetConnection().EvUser();
     }
     using Iact_SH_Base::SetKeepItemOrder;
@@ -56,7 +56,7 @@ private:
     {
         Str text;
         mrcrdrep_getvalue(&record, 0, class_dbString, "Text", &text);
-        Protocol::Add(ToString(items->front()) + '=' + ToString(text) + ' ' + ToString(name) + ' ' +
+        Protocol::Add(ToString(items->front().first) + '=' + ToString(text) + ' ' + ToString(name) + ' ' +
                       std::to_string(refresh) + std::to_string(extra));
     }
     void OnValueDiff(const mstr& names) override { Protocol::Add("values " + Text(names)); }

@@ -17,7 +17,7 @@ public:
         Mstr list;
         const Str text(names);
         mstr_from_str(&list, &text);
-        queue->Add(std::make_unique<Job_t>(kind, nullptr, Str(), false, ItemInslist(list)));
+        queue->Add(std::make_unique<Job_t>(kind, nullptr, Str(), false, false, ItemInslist(list)));
     }
     std::string Waiting() const
     {
@@ -37,7 +37,7 @@ private:
 
     bool PrepareJob(Job_t& job) override
     {
-        std::erase_if(job.items, [](const Str& item) { return ToString(item).starts_with('x'); });
+        std::erase_if(job.items, [](const Strpair& item) { return ToString(item.first).starts_with('x'); });
         return !job.items.empty();
     }
     void SendJob(const Job_t& job) override { Protocol::Add("send " + Names(job)); }

@@ -14,6 +14,7 @@ public:
     using RuleBase::RuleBase;
     bool Configure(const std::vector<std::string>&, unsigned) override { return true; }
     std::string Convert(const std::string& input) override { return '<' + input + '>'; }
+    std::string getType() const override { return "RT_OWN"; }
 };
 
 } // namespace

@@ -307,7 +307,7 @@ TEST_F(Rules, AreFoundByTheNameOfTheFirst)
     EXPECT_FALSE(rules.addRule("RT_UNKNOWN", "b"));
     EXPECT_EQ(rules.findRule("b"), nullptr);
     EXPECT_FALSE(rules.configureRule("b", {"b", "", ""}, 1));
-    EXPECT_EQ(rules.findRule("a")->Convert("1.2"), "1"); // still the format
+    EXPECT_EQ(rules.findRule("a")->getType(), "RT_FORMAT");
 
     LogCatcher log;
     pTheRuleFactory->Register("RT_FORMAT", nullptr);

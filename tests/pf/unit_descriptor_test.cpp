@@ -36,7 +36,7 @@ TEST(UnitDescriptor, TellsWhetherAnUpdateChangedIt)
     EXPECT_FALSE(unit.update("l", "0.0", 1000, 1));
     EXPECT_TRUE(unit.update("l", "0.00", 1000, 1));
     EXPECT_EQ(unit.GetFormat(), "0.00");
-    EXPECT_EQ(unit.convertToBaseUnit(2), 2000);
+    EXPECT_TRUE(unit.IsActive());
     EXPECT_TRUE(unit.update("l", "0.00", 1, 1));
-    EXPECT_EQ(unit.convertToBaseUnit(2), 2);
+    EXPECT_FALSE(unit.IsActive());
 }

@@ -34,9 +34,7 @@ public:
     void LetGo(PfSocketIf* socket)
     {
         std::erase(m_held, socket);
-        for (const std::string& event : m_events)
-            socket->DetachCb(event, this);
-        socket->PfDetach(this);
+        DetachSocket(socket);
     }
     void Raise(const std::string& event) { LocalCallback(GetFullName(), event); }
 
@@ -55,6 +53,11 @@ public:
     {
         LetGo(socket);
         Tell("Closing " + socket->GetShortName());
+    }
+    void DetachCbs(PfSocketIf* socket) override
+    {
+        for (const std::string& event : m_events)
+            socket->DetachCb(event, this);
     }
     void Update(unsigned reason) override { Tell("Update " + std::to_string(reason)); }
     bool CbExists(const std::string& event) override { return event.starts_with("EV_"); }

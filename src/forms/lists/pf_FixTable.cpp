@@ -164,7 +164,7 @@ void PfFixTable::SelectPressed()
 // The keyboard opens for a cell that was pressed, not when an entry ends and its cell is selected again.
 void PfFixTable::TriggerRespond(const Job_t& job, int code)
 {
-    const std::string cell = job.items.front();
+    const std::string cell = ToString(job.items.front().first);
     const auto* const column = m_defs.FindColumn(GetSecondComponent(cell));
     if (!job.extra || code != 0 || !column || !column->GetKeyboard() || !ItemVisible(cell))
         return;

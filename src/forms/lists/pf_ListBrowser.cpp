@@ -67,8 +67,12 @@ void PfListBrowser::UserEvent(PfSocketIf* socket, const std::string& event)
 void PfListBrowser::PfSocketClosing(PfSocketIf* socket)
 {
     TraceForm() << "PfSocketClosing p=" << socket << endl;
+    DetachSocket(socket);
+}
+
+void PfListBrowser::DetachCbs(PfSocketIf* socket)
+{
     TraceForm() << "DetachCbs(" << socket << ")" << endl;
-    PfBase::PfSocketClosing(socket);
 }
 
 void PfListBrowser::ChangeList(const mstr& added, const mstr& removed)
@@ -260,7 +264,7 @@ bool PfListBrowser::PrepareJob(Job_t& job)
 {
     if (job.kind > Job_t::Select)
         return true;
-    std::erase_if(job.items, [this](const Str& item) { return !IsWanted(item); });
+    std::erase_if(job.items, [this](const Strpair& item) { return !IsWanted(ToString(item.first)); });
     if (job.items.empty())
         TraceCall(&m_connection, "RemoveFrontJob()");
     return !job.items.empty();
@@ -287,7 +291,7 @@ void PfListBrowser::CompleteJob(const Job_t& job, int code)
 void PfListBrowser::JobAdd(Job_t::Kind kind, const ItemInslist& items, bool extra)
 {
     mrcrd* const record = kind == Job_t::GetState ? &m_states : &m_values;
-    const bool isAdded = m_jobs.Add(std::make_unique<Job_t>(kind, record, m_table, extra, items));
+    const bool isAdded = m_jobs.Add(std::make_unique<Job_t>(kind, record, m_table, extra, false, items));
     TraceCall(&m_connection, isAdded ? "JobAdd()" : "JobAdd() ignored");
     if (isAdded)
         m_connection.EvUser();

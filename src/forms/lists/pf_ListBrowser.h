@@ -28,6 +28,7 @@ public:
     void Deactivate(PfSocket* socket) override;
     void UserEvent(PfSocketIf* socket, const std::string& event) final;
     void PfSocketClosing(PfSocketIf* socket) override;
+    void DetachCbs(PfSocketIf* socket) override;
 
 protected:
     // What the machine is asked about new items.

@@ -23,6 +23,7 @@ public:
         GetQuery()->convertGamma(colour, shown);
         return shown;
     }
+    std::string getType() const override { return nRuleGamma; }
 };
 
 } // namespace

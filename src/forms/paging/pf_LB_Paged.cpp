@@ -299,11 +299,11 @@ void Pf_LB_Paged::AddItems(const Job_t& job, bool isRefused)
     const RefreshBracket bracket(m_selector, m_RefreshPropName, alive);
     if (alive.expired())
         return;
-    for (const Str& item : job.items) {
-        const std::string name = item;
+    for (const Strpair& item : job.items) {
+        const std::string name = ToString(item.first);
         if (!m_window.IsAsked(name))
             continue;
-        if (isRefused || !HasRow(*job.record, item))
+        if (isRefused || !HasRow(*job.record, item.first))
             m_window.SetMissing(name);
         else if (!AddItem(name))
             return;

@@ -166,8 +166,8 @@ void Pf_LB_PosdispBase::UpdateRect(const ItemInslist& items)
         marks.push_back(ReadMark(row, marks));
     }
     // Also the items without a row: their marks have gone.
-    for (const std::string item : items)
-        if (!ShowMarks(item, all[item]))
+    for (const Strpair& item : items)
+        if (!ShowMarks(ToString(item.first), all[ToString(item.first)]))
             return;
 }
 

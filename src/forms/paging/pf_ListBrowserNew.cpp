@@ -104,7 +104,7 @@ bool PfListBrowserNew::DoSuppress(IactRep* rep, bool destroyed)
 
 void PfListBrowserNew::JobAdd(Job_t::Kind kind, const ItemInslist& items, mrcrd* record, const Str& name)
 {
-    m_jobs.Add(std::make_unique<Job_t>(kind, record, name, false, items));
+    m_jobs.Add(std::make_unique<Job_t>(kind, record, name, false, false, items));
     m_connection.EvUser();
 }
 
@@ -117,7 +117,7 @@ void PfListBrowserNew::CleanJoblist()
 {
     m_jobs.Clean([this](const Job_t& job) {
         return job.kind >= Job_t::Select && (job.name.len == 0 || IsListed(job.name)) &&
-               std::ranges::all_of(job.items, [this](const Str& item) { return IsListed(item); });
+               std::ranges::all_of(job.items, [this](const Strpair& item) { return IsListed(item.first); });
     });
     OnQueriesDropped();
 }

@@ -181,9 +181,9 @@ void Overlay::startRefreshJob(const ItemInslist& items, bool state, bool value)
     if (items.empty())
         return;
     if (value)
-        addJob(createJob(Job_t::GetValRefresh, &m_ValueRec, Str(), false, items));
+        addJob(createJob(Job_t::GetValRefresh, &m_ValueRec, Str(), false, false, items));
     if (state)
-        addJob(createJob(Job_t::GetState, &m_StateRec, Str(), false, items));
+        addJob(createJob(Job_t::GetState, &m_StateRec, Str(), false, false, items));
     GetConnection().EvUser();
 }
 
@@ -427,6 +427,6 @@ void Overlay::modifySelectedItems(const DimD& way, const DimD& growth, bool loca
     }
     if (local)
         return;
-    addJob(createJob(Job_t::UpdateVal, &m_RectRec, Str(), false, items));
+    addJob(createJob(Job_t::UpdateVal, &m_RectRec, Str(), false, false, items));
     GetConnection().EvUser();
 }

@@ -8,8 +8,7 @@
 
 PfFormularEdit::ActivatorPort::ActivatorPort(PfFormularEdit* form, const std::string& interactor,
                                              std::function<void()> refused)
-    : ConnectionOwner("PfFormularEdit::ActivatorPort", form->GetRuntime()->GetContext()),
-      m_refused(std::move(refused))
+    : ConnectionOwner("PfFormularEdit::ActivatorPort", form->GetContext()), m_refused(std::move(refused))
 {
     m_connection.SetName(interactor);
     m_connection.EvActivate(true);
@@ -70,7 +69,7 @@ void PfFormularEdit::ActivatorPort::Refuse()
 
 PfFormularEdit::DisplayPort::DisplayPort(const char* className, PfFormularEdit* form,
                                          const std::string& interactor)
-    : ConnectionOwner(className, form->GetRuntime()->GetContext())
+    : ConnectionOwner(className, form->GetContext())
 {
     m_connection.SetName(interactor);
     m_connection.EvActivate(true);
