@@ -76,3 +76,17 @@ TEST(OutsidePrograms, AreFoundByTheNameOfTheirFile)
     EXPECT_EQ(outside.Start("", "", "", error), 0);
     EXPECT_NE(error, 0);
 }
+
+TEST(OutsidePrograms, AreCollectedByTheNextInterface)
+{
+    int error = 0;
+    const int process = OutsideWindows().Start("/bin/sleep", "x 100", "", error);
+    ASSERT_GT(process, 0);
+    kill(process, SIGKILL);
+    OutsideWindows next;
+    for (int i = 0; i < 1000 && kill(process, 0) == 0; ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        next.FindProcess("none");
+    }
+    EXPECT_NE(kill(process, 0), 0); // an ended one that nobody has collected can still be signalled
+}

@@ -121,7 +121,7 @@ int OutsidePrograms::Start(const std::string& program, const std::string& comman
                          environ);
     if (error)
         return 0;
-    m_children.push_back(process);
+    s_children.push_back(process);
     return process;
 }
 
@@ -133,5 +133,5 @@ bool OutsidePrograms::IsPartOf(int process, int leader)
 // Only our own: host and toolkit wait for children, too.
 void OutsidePrograms::CollectEnded()
 {
-    std::erase_if(m_children, [](int child) { return waitpid(child, nullptr, WNOHANG) != 0; });
+    std::erase_if(s_children, [](int child) { return waitpid(child, nullptr, WNOHANG) != 0; });
 }

@@ -20,7 +20,9 @@ protected:
     static bool IsPartOf(int process, int leader);
 
 private:
-    void CollectEnded();
+    static void CollectEnded();
 
-    std::vector<int> m_children; // started here and not collected yet
+    // Started here and not collected yet. Some go on when their interface is taken down: the next one
+    // collects them.
+    inline static std::vector<int> s_children;
 };
