@@ -98,7 +98,9 @@ void PfFixTable::AddColumns()
         DeleteItems(); // left from the last showing, they would stand above the headline
     if (alive.expired())
         return;
-    const RefreshBracket bracket(m_table, m_refreshAttribute, Alive());
+    const RefreshBracket bracket(m_table, m_refreshAttribute, alive);
+    if (alive.expired())
+        return;
     const std::string headline = std::string(kHeadline) + cValListSep;
     for (const auto& column : m_defs.GetColumns())
         if (!Tell(m_table, nAddColumn, column.GetColumnDef()))
@@ -113,7 +115,10 @@ void PfFixTable::AddColumns()
 
 void PfFixTable::RemoveColumns()
 {
-    const RefreshBracket bracket(m_table, m_refreshAttribute, Alive());
+    const auto alive = Alive();
+    const RefreshBracket bracket(m_table, m_refreshAttribute, alive);
+    if (alive.expired())
+        return;
     for (const auto& column : m_defs.GetColumns())
         if (!Tell(m_table, nRemoveColumn, column.GetName()))
             return;
@@ -216,7 +221,10 @@ void PfFixTable::EnableWidgets(bool enabled)
 
 void PfFixTable::DeleteItems()
 {
-    const RefreshBracket bracket(m_table, m_refreshAttribute, Alive());
+    const auto alive = Alive();
+    const RefreshBracket bracket(m_table, m_refreshAttribute, alive);
+    if (alive.expired())
+        return;
     TakeItems();
     for (const std::string& line : std::exchange(m_lines, {}))
         if (!Tell(m_table, nRemoveLine, line))
@@ -225,8 +233,10 @@ void PfFixTable::DeleteItems()
 
 void PfFixTable::ProcessItemList(const mstr& added, const mstr& removed)
 {
-    const RefreshBracket bracket(m_table, removed.count > 0 ? m_refreshAttribute : "", Alive());
     const auto alive = Alive();
+    const RefreshBracket bracket(m_table, removed.count > 0 ? m_refreshAttribute : "", alive);
+    if (alive.expired())
+        return;
     PfListBrowser::ProcessItemList(m_access.CanRead() ? added : Mstr(), removed);
     if (!alive.expired() && !IsListed(GetFirstComponent(m_editedCell)))
         m_entry.GiveUp();
@@ -252,8 +262,8 @@ void PfFixTable::ValueReceived(const mrcrd& values)
                  << (m_table ? "No ItemKey" : "NULL") << endl;
         return;
     }
-    const RefreshBracket bracket(m_table, m_refreshAttribute, Alive());
     const auto alive = Alive();
+    const RefreshBracket bracket(m_table, m_refreshAttribute, alive);
     for (int row = 0; !alive.expired() && row < values.count(); ++row)
         ShowRow(values, row);
 }

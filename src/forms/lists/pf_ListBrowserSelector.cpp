@@ -131,8 +131,10 @@ void PfListBrowserSelector::DeleteItems()
 {
     if (!m_selector)
         return;
-    const RefreshBracket bracket(m_selector, m_refreshAttribute, Alive());
     const auto alive = Alive();
+    const RefreshBracket bracket(m_selector, m_refreshAttribute, alive);
+    if (alive.expired())
+        return;
     for (const std::string& item : ToStrings(TakeItems())) {
         ItemGoes(item);
         if (alive.expired())
@@ -142,8 +144,10 @@ void PfListBrowserSelector::DeleteItems()
 
 void PfListBrowserSelector::ProcessItemList(const mstr& added, const mstr& removed)
 {
-    const RefreshBracket bracket(m_selector, removed.count > 0 ? m_refreshAttribute : "", Alive());
     const auto alive = Alive();
+    const RefreshBracket bracket(m_selector, removed.count > 0 ? m_refreshAttribute : "", alive);
+    if (alive.expired())
+        return;
     PfListBrowser::ProcessItemList(added, removed);
     if (!alive.expired() && !m_firstItem.empty() && !IsListed(m_firstItem))
         ViewFirstItem();
@@ -178,7 +182,10 @@ void PfListBrowserSelector::ValueReceived(const mrcrd& values)
                  << "]::ValueReceived() failed - No ItemKey" << endl;
         return;
     }
-    const RefreshBracket bracket(m_selector, m_refreshAttribute, Alive());
+    const auto alive = Alive();
+    const RefreshBracket bracket(m_selector, m_refreshAttribute, alive);
+    if (alive.expired())
+        return;
     if (!m_selector || CreateItems(values))
         SetValues(values);
 }

@@ -31,7 +31,9 @@ void PfPointerCbList::UserEvent(PfSocketIf* socket, const std::string& event)
 {
     Trace(&m_connection) << "UserEvent val=" << event << endl;
     const bool isRelease = event == m_releaseEvent;
-    if (!IsForMachine(socket, isRelease))
+    // Only a press is followed by a release. All other events may come after it.
+    const bool isHeld = isRelease || event == nCBPressed || event == nCBPressedLong;
+    if (isHeld ? !IsForMachine(socket, isRelease) : !GetEnabled(&m_connection))
         return;
     if (const std::string value = FindCbRep(event); !value.empty())
         m_value.SendNew(value, isRelease ? WhenHidden::Send : WhenHidden::Drop);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "foundation/geometry.h"
 #include "zeq/geometry.h"
 
@@ -14,4 +16,10 @@ struct Lrect : lrect
     int GetWidth() const { return right - left; }
     int GetHeight() const { return bottom - top; }
     Point center() const { return {(left + right) / 2, (top + bottom) / 2}; }
+
+    void Include(const Point& point)
+    {
+        *this = {std::min(left, point.x), std::min(top, point.y), std::max(right, point.x),
+                 std::max(bottom, point.y)};
+    }
 };

@@ -1,7 +1,5 @@
 #include "forms/sheet/pf_Display.h"
 
-#include <algorithm>
-
 #include "foundation/data_typ.h"
 #include "foundation/logger.h"
 #include "foundation/names.h"
@@ -219,18 +217,11 @@ void PfDisplay::UserEvent(PfSocketIf* socket, const std::string& event)
         Dt4Ints::StrToValue(m_ObjDisplay.GetIfPresent(m_PropMouseRect), x, y, w, h);
         FinishRect({x, y, x + w, y + h});
     } else if (event == m_EvMousePos) {
-        GrowDrag();
+        m_Drag.Include(Point(m_ObjDisplay.GetIfPresent(m_PropMousePos)));
     } else if (event == m_EvRectStart) {
         const Point start(m_ObjDisplay.GetIfPresent(m_PropMousePos));
         m_Drag = {start.x, start.y, start.x + 1, start.y + 1};
     }
-}
-
-void PfDisplay::GrowDrag()
-{
-    const Point pos(m_ObjDisplay.GetIfPresent(m_PropMousePos));
-    m_Drag = {std::min(m_Drag.left, pos.x), std::min(m_Drag.top, pos.y), std::max(m_Drag.right, pos.x),
-              std::max(m_Drag.bottom, pos.y)};
 }
 
 // The widget counts in pixels of the picture that it has.

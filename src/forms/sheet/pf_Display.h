@@ -39,7 +39,6 @@ private:
     void UpdateImage();
     void ResetZoom();
     bool IsRectWanted() const { return (m_ZoomMode && !m_ZoomTaken) || (m_CtrlMode && !m_CtrlTaken); }
-    void GrowDrag();
     void FinishRect(Lrect rect);
     void Enlarge(const Lrect& part);
     void ProcessPosition(const Lrect& part);

@@ -119,8 +119,7 @@ void PfSheet::Drag()
 {
     const Point pos(m_ObjDisplay.GetIfPresent(nSheetDisplayActPosition));
     if (!m_AdjustMode || m_ZoomActive) {
-        m_Drag = {std::min(m_Drag.left, pos.x), std::min(m_Drag.top, pos.y), std::max(m_Drag.right, pos.x),
-                  std::max(m_Drag.bottom, pos.y)};
+        m_Drag.Include(pos);
         return;
     }
     // The whole way since the press: the parts of it would be cut to 0 in an enlarged picture.

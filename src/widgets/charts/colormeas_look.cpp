@@ -4,7 +4,6 @@
 #include "widgets/charts/colorspace_arrows.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace {
 

@@ -280,7 +280,7 @@ void ColormeasWidget::RefeshRefItem()
         b *= kFarAway / distance;
     }
     const Point reference(ToPixel(a), ToPixel(-b)), origin(-reference.x, -reference.y);
-    const std::string outline = ",0,-1,-1,-1,220,220,220,1,0,0,0,0,1,";
+    const std::string outline = Outline("-1,-1,-1", "220,220,220") + ",1,"; // with arrows
     if (const int radius = ToPixel(std::hypot(a, b)); radius > 72 * m_diameter / 100) {
         std::string colours;
         for (const char* colour : CalculateArrowColorCol(a, b))

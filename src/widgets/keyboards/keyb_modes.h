@@ -6,7 +6,6 @@
 
 // The keys of the text keyboard that do something of their own
 inline constexpr int kCapsLockKey = 28, kShiftKey = 42, kPageKey = 55, kAltGrKey = 61, kInsertKey = 62;
-inline constexpr int kArrowKeys[] = {54, 64, 65, 66};
 
 // What pressing a key brings about.
 struct KeyPress

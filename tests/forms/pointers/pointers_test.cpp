@@ -181,6 +181,15 @@ TEST_F(Pointer, SendsTheReleaseAlsoWhenThePageIsLeft)
         }
 }
 
+TEST_F(Pointer, SendsNoReleaseAfterAPressThatHasEnded)
+{
+    const auto form = Shown<PfPointerCbList>(
+        "object_name = key\nval_cb_ass = on,off,CB_RELEASED,CB_RELEASED_LONG,AN_LAMP");
+    EXPECT_EQ(Raise("CB_RELEASED_LONG"), "place deliver off;");
+    key.DeactivateAllPf(true);
+    EXPECT_EQ(Requests(), "");
+}
+
 TEST_F(Pointer, ForgetsTheValueWithTheMachine)
 {
     const std::string press = "place deliver 1:2:3:4;";
