@@ -1,6 +1,7 @@
 #include "zeq/text.h"
 
 #include <algorithm>
+#include <cstdint>
 #include <cstdlib>
 #include <cstring>
 #include <limits>

@@ -3,12 +3,26 @@
 #include <algorithm>
 #include <cstdio>
 
+namespace {
+
+// Google Benchmark 1.8 calls it otherwise.
+bool HasFailedRun(const auto& run)
+{
+    if constexpr (requires { run.error_occurred; })
+        return run.error_occurred;
+    else
+        return run.skipped != 0;
+}
+
+} // namespace
+
 void Results::ReportRuns(const std::vector<Run>& runs)
 {
     ConsoleReporter::ReportRuns(runs);
     for (const Run& run : runs) {
-        m_failed |= run.error_occurred;
-        if (run.error_occurred || (run.run_type != Run::RT_Iteration && run.aggregate_name != kBest))
+        const bool failed = HasFailedRun(run);
+        m_failed |= failed;
+        if (failed || (run.run_type != Run::RT_Iteration && run.aggregate_name != kBest))
             continue;
         const std::string& name = run.run_name.function_name;
         Keep(name, run.GetAdjustedRealTime());

@@ -124,7 +124,7 @@ public:
     explicit XopItemPainter(WidgetBase* widget);
 
     using Xop::GetWindow;
-    const Dim& GetCanvas() const { return m_canvas; }
+    const Dim& GetCanvasDim() const { return m_canvas; }
 
     // The canvas is the background image as it is drawn. It stays as it is while there is none.
     // This may take down the window or the widget: nothing comes after it.
@@ -196,7 +196,7 @@ constexpr XopGetter<XopItemPainter> kAnswers[] = {
      }},
     {nItemPainterCanvasDimension,
      [](auto& painter, auto& text) {
-         text = painter.GetCanvas().GetString();
+         text = painter.GetCanvasDim().GetString();
          return true;
      }},
 };
