@@ -50,7 +50,7 @@ constexpr CommDef kComms[] = {CommTableRemoveLine,   CommTableAddLine,        Co
                               CommTableRemoveColumn, CommTableSetColumnWidth, CommTableSetFieldData,
                               CommTableSetFieldLook};
 constexpr CbDef kCallbacks[] = {CbGuiSelected};
-constexpr CbDef kPainterCallbacks[] = {CbGuiActivated};
+constexpr CbDef kPainterCallbacks[] = {CbGuiPressed, CbGuiActivated};
 
 } // namespace
 
@@ -116,21 +116,35 @@ void TableWidget::OnPostActivate()
                 CreateCell(cell);
 }
 
-void TableWidget::ButtonPressed(const std::string&, const std::string&)
+// Lines come and go while a finger is down: the field that was touched counts, not the one that has taken its
+// place.
+void TableWidget::ButtonPressed(const std::string&, const std::string& event)
 {
-    const Point point(m_canvas.Get(nItemPainterSelectPosition));
+    if (event == nCBPressed) {
+        m_touched = FindItemAt(Point(m_canvas.Get(nItemPainterSelectPosition)));
+        return;
+    }
     for (const Column_t& column : m_columns) {
+        const auto cell = std::ranges::find(column.cells, m_touched, &Cell_t::item);
+        if (cell == column.cells.end())
+            continue;
+        m_selLine = cell->line;
+        m_selColumn = column.name;
+        LocalCallback(nCBSelected);
+        return;
+    }
+}
+
+std::string TableWidget::FindItemAt(const Point& point) const
+{
+    for (const Column_t& column : m_columns)
         for (const Cell_t& cell : column.cells) {
             // Its right border belongs to it, and one pixel more.
             const auto& [pos, dim] = cell.place;
-            if (point.x < pos.x || point.x > pos.x + dim.w || !cell.place.isInsideY(point.y))
-                continue;
-            m_selLine = cell.line;
-            m_selColumn = column.name;
-            LocalCallback(nCBSelected);
-            return;
+            if (point.x >= pos.x && point.x <= pos.x + dim.w && cell.place.isInsideY(point.y))
+                return cell.item;
         }
-    }
+    return {};
 }
 
 // "name,flag,width,text colour,fill colour,font"; the flag has no meaning here.

@@ -55,6 +55,7 @@ private:
     void SetFieldLook(const std::string& text);
 
     Column_t* FindColumn(const std::string& name);
+    std::string FindItemAt(const Point& point) const; // empty beside the fields
     void RearrangeCells();
     void CreateCell(const Cell_t& cell);
 
@@ -64,5 +65,6 @@ private:
     std::vector<Column_t> m_columns;
     std::vector<std::string> m_lines;
     int m_lastItem = 0;
+    std::string m_touched; // the item of the field on which the last press began
     std::string m_selLine, m_selColumn;
 };

@@ -42,7 +42,7 @@ constexpr auto kProps = PartPropTable(kPartProps);
 constexpr CbDef CbInsSelector{"EV_INSSELECTOR_INSERT"};
 constexpr CbDef kCallbacks[] = {CbInsSelector};
 
-constexpr CbDef kButtonCallbacks[] = {CbGuiActivated};
+constexpr CbDef kButtonCallbacks[] = {CbGuiPressed, CbGuiActivated};
 
 } // namespace
 
@@ -106,15 +106,27 @@ bool InsSelectorWidget::PropValGet(const PropDef& prop, std::string& value)
     else if (prop == PropSelectorParticalItem)
         value = room.partial ? nYes : nNo;
     else if (prop == PropInsSelInsertPos)
-        value = m_viewItem;
+        value = m_askedItem.value_or(m_viewItem);
     else
         return ItemSelector::PropValGet(prop, value);
     return true;
 }
 
-void InsSelectorWidget::ButtonPressed(const std::string&, const std::string&)
+// The list may move on while a finger is down: the place that was touched counts, or none when the item below
+// it has gone.
+void InsSelectorWidget::ButtonPressed(const std::string&, const std::string& event)
 {
+    if (event == nCBPressed) {
+        m_touchedItem = m_viewItem;
+        return;
+    }
+    if (!m_touchedItem.empty() && FindItem(m_touchedItem) == Items().size())
+        return;
+    const auto alive = Alive();
+    m_askedItem = m_touchedItem;
     LocalCallback(CbInsSelector.name);
+    if (!alive.expired())
+        m_askedItem.reset();
 }
 
 selector_layout::InsertColumn InsSelectorWidget::Column() const

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "widgets/selectors/item_selector.h"
@@ -36,4 +37,6 @@ private:
     int m_height = 0; // of the rectangle
     int m_space = 1;
     std::string m_viewItem;
+    std::string m_touchedItem;              // was below the place when the last press began
+    std::optional<std::string> m_askedItem; // while a new one is asked for before it
 };

@@ -71,6 +71,33 @@ TEST_F(TableTest, TellsWhichFieldWasPressed)
     EXPECT_EQ(window.Get(table, "AN_SEL_LINE"), "head");
 }
 
+// The machine takes lines out of the table while a finger is down.
+TEST_F(TableTest, TellsTheFieldThatWasTouched)
+{
+    const struct
+    {
+        const char *gone, *told;
+    } cases[] = {
+        {"1", "chart.CB_SELECTED;2/a"},
+        {"2", "/"},
+        {"3", "chart.CB_SELECTED;2/a"},
+    };
+    for (const auto& [gone, told] : cases) {
+        SCOPED_TRACE(gone);
+        WidgetBase* table = Table({{"CN_ADD_COLUMN", "a" + kLook},
+                                   {"CN_ADD_LINE", "head"},
+                                   {"CN_ADD_LINE", "1"},
+                                   {"CN_ADD_LINE", "2"},
+                                   {"CN_ADD_LINE", "3"}});
+        window.Hold(table, {50, 95});
+        Send(table, {{"CN_REMOVE_LINE", gone}});
+        window.Release();
+        EXPECT_EQ(window.told.Take() + window.Get(table, "AN_SEL_LINE") + '/' +
+                      window.Get(table, "AN_SEL_COLUMN"),
+                  told);
+    }
+}
+
 // After whatever came and went, a table looks like one that has had nothing else.
 TEST_F(TableTest, LeavesNoTraceOfWhatIsGone)
 {

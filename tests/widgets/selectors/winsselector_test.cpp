@@ -56,6 +56,33 @@ TEST_F(InsSelectorWidgetTest, TellsItsRoomAndTheItemBehindThePlace)
     EXPECT_EQ(answers, "1 2 1 S_YES a ");
 }
 
+// The machine takes a sheet out of its queue while a finger is down.
+TEST_F(InsSelectorWidgetTest, AsksForANewItemWhereItWasTouched)
+{
+    EXPECT_TRUE(selector.AttachCbClient(&client, "EV_INSSELECTOR_INSERT", false));
+    client.action = [this] { Protocol::Add(selector.Get("AN_INSERT_POSITION")); };
+    selector.Activate();
+    selector.Do("AN_REC_SELECTABLE S_YES\nCN_ADD_ITEM a\nCN_ADD_ITEM b\nCN_ADD_ITEM c\nCN_VIEW_ITEM_FIRST a");
+    const struct
+    {
+        const char *meanwhile, *told;
+    } cases[] = {
+        {"CN_VIEW_ITEM_FIRST b", "w EV_INSSELECTOR_INSERT;a;"},
+        {"CN_REMOVE_ITEM b\nCN_VIEW_ITEM_FIRST c", ""},
+        {"CN_VIEW_ITEM_FIRST", "w EV_INSSELECTOR_INSERT;c;"},
+    };
+    for (const auto& [meanwhile, expected] : cases) {
+        SCOPED_TRACE(meanwhile);
+        RecordingHalf& button = RecordingHalf::Of(*selector.Find("RectButton"));
+        button.TriggerCallback(CbGuiPressed);
+        selector.Do(meanwhile);
+        told.Take();
+        button.TriggerCallback(CbGuiActivated);
+        EXPECT_EQ(told.Take(), expected);
+    }
+    EXPECT_EQ(selector.Get("AN_INSERT_POSITION"), "");
+}
+
 TEST_F(InsSelectorWidgetTest, AsksForANewItemWithItsButton)
 {
     EXPECT_TRUE(selector.AttachCbClient(&client, "EV_INSSELECTOR_INSERT", false));
