@@ -21,10 +21,11 @@ public:
         m_isPending = true;
         m_connection.EvUser(whenHidden);
     }
-    // Skips a value that equals the last one, sent or not.
+    // Skips a value that equals the last one. One that still waits is signalled again: it may have come while
+    // the page was closed.
     void SendNew(const std::string& value, WhenHidden whenHidden = WhenHidden::Drop)
     {
-        if (value != m_value)
+        if (m_isPending || value != m_value)
             Send(value, whenHidden);
     }
 

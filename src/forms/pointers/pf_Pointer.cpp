@@ -28,22 +28,40 @@ void PfPointer::Activate(PfSocket*)
 // A widget that goes while it is held can't report its release any more, and the machine would go on.
 void PfPointer::Deactivate(PfSocket* socket)
 {
-    while (!m_pressed.empty()) {
-        PfSocketIf* const pressed = *m_pressed.begin();
-        UserEvent(pressed, m_releaseEvent);
-        m_pressed.erase(pressed);
+    while (!m_held.empty()) {
+        const auto [held, end] = *m_held.begin();
+        UserEvent(held, end);
+        m_held.erase(held);
     }
     m_connection.EvDeactivate(socket->IsDestroyed());
 }
 
-bool PfPointer::IsForMachine(PfSocketIf* socket, bool isRelease)
+void PfPointer::ListenTo(SocketHolder& widget)
 {
-    const bool isEnabled = GetEnabled(&m_connection);
-    if (isRelease)
-        return m_pressed.erase(socket) > 0 || isEnabled;
-    if (isEnabled)
-        m_pressed.insert(socket);
-    return isEnabled;
+    for (const std::string& event : m_events)
+        widget.AttachCb(event);
+    if (!m_events.contains(nCBReleased) && !m_events.contains(nCBReleasedLong))
+        return;
+    // A button that knows long presses reports one of the two when the finger goes up.
+    for (const char* event : {nCBReleased, nCBReleasedLong})
+        if (!m_events.contains(event) && widget->CbExists(event))
+            widget.AttachCb(event);
+}
+
+PfPointer::Heard PfPointer::Hear(PfSocketIf* socket, const std::string& event)
+{
+    std::string end; // of the press that this event ends
+    const auto held = m_held.find(socket);
+    if (held != m_held.end() && (event == held->second || event == nCBReleased || event == nCBReleasedLong)) {
+        end = held->second;
+        m_held.erase(held);
+    }
+    // Another form may have enabled the widget.
+    if (!GetEnabled(&m_connection) || !m_events.contains(event))
+        return {end, !end.empty()};
+    if (const auto press = m_presses.find(event); press != m_presses.end())
+        m_held[socket] = press->second;
+    return {event, !end.empty()};
 }
 
 std::string PfPointer::Direct(const std::string& number)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <set>
 #include <string>
 
@@ -20,8 +21,7 @@ public:
 
 protected:
     PfPointer(const char* className, RuntimeIf* runtime, NamedObj* owner, const std::string& name)
-        : PfBase(runtime, owner, name), ConnectionOwner(className, runtime->GetContext()),
-          m_releaseEvent(nCBReleased)
+        : PfBase(runtime, owner, name), ConnectionOwner(className, runtime->GetContext())
     {
     }
 
@@ -30,9 +30,16 @@ protected:
     // What the machine gets for the value that waits.
     virtual std::string GetDelivered(const std::string& value) const { return value; }
 
-    // Whether a widget's event is for this form's machine: another form may have enabled the widget. A press
-    // that the machine has heard of is followed by its release.
-    bool IsForMachine(PfSocketIf* socket, bool isRelease = false);
+    // What the machine is to hear when a widget reports an event.
+    struct Heard
+    {
+        std::string event; // empty: nothing
+        bool endsPress;    // that the machine has heard of: it must hear this, too
+        WhenHidden GetWhenHidden() const { return endsPress ? WhenHidden::Send : WhenHidden::Drop; }
+    };
+    Heard Hear(PfSocketIf* socket, const std::string& event);
+    // Attaches a widget's events that the form has values for.
+    void ListenTo(SocketHolder& widget);
 
     // The number as the operator sees it: with the other sign while the display direction is mirrored.
     std::string Direct(const std::string& number);
@@ -45,12 +52,16 @@ protected:
 
     Connection<adaptPointer<cbiPointer>> m_connection{this};
     PendingValue m_value{m_connection};
-    bool m_followsDsplDir = false; // "use_dspl_dir"
-    std::string m_releaseEvent;
+    bool m_followsDsplDir = false;  // "use_dspl_dir"
+    std::set<std::string> m_events; // that the form has values for
+    // Each press with the event that ends it.
+    std::map<std::string, std::string> m_presses{{nCBPressed, nCBReleased},
+                                                 {nCBPressedLong, nCBReleasedLong}};
 
 private:
     void Forget(); // the machine hasn't taken the value
 
     bool m_isOut = false;
-    std::set<PfSocketIf*> m_pressed; // only compared: a widget may be gone
+    // The widgets whose press the machine has heard of, with the event that ends it.
+    std::map<PfSocketIf*, std::string> m_held; // only compared: a widget may be gone
 };

@@ -1,8 +1,9 @@
 #include "forms/pointers/pf_PointerCbList.h"
 
 #include "foundation/logger.h"
-#include "foundation/names.h"
 #include "pf/key_table.h"
+
+#include <iterator>
 
 PfPointerCbList::PfPointerCbList(RuntimeIf* runtime, NamedObj* owner, const std::string& name)
     : PfPointer("PfPointerCbList", runtime, owner, name)
@@ -23,20 +24,16 @@ void PfPointerCbList::SetAttr(const std::string& key, const std::string& value)
 void PfPointerCbList::AttachCallbacks()
 {
     for (const CbRep& record : m_records)
-        for (const std::string& event : record.events)
-            m_object.AttachCb(event);
+        m_events.insert(std::begin(record.events), std::end(record.events));
+    ListenTo(m_object);
 }
 
 void PfPointerCbList::UserEvent(PfSocketIf* socket, const std::string& event)
 {
     Trace(&m_connection) << "UserEvent val=" << event << endl;
-    const bool isRelease = event == m_releaseEvent;
-    // Only a press is followed by a release. All other events may come after it.
-    const bool isHeld = isRelease || event == nCBPressed || event == nCBPressedLong;
-    if (isHeld ? !IsForMachine(socket, isRelease) : !GetEnabled(&m_connection))
-        return;
-    if (const std::string value = FindCbRep(event); !value.empty())
-        m_value.SendNew(value, isRelease ? WhenHidden::Send : WhenHidden::Drop);
+    const Heard heard = Hear(socket, event);
+    if (const std::string value = FindCbRep(heard.event); !value.empty())
+        m_value.SendNew(value, heard.GetWhenHidden());
 }
 
 std::string PfPointerCbList::FindCbRep(const std::string& event) const

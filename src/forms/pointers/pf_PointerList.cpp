@@ -15,7 +15,7 @@ enum { Pressed, Released, Socket, Extra };
 } // namespace
 
 PfPointerList::PfPointerList(RuntimeIf* runtime, NamedObj* owner, const std::string& name)
-    : PfPointer("PfPointerList", runtime, owner, name), m_pressEvent(nCBPressed)
+    : PfPointer("PfPointerList", runtime, owner, name), m_pressEvent(nCBPressed), m_releaseEvent(nCBReleased)
 {
 }
 
@@ -36,21 +36,25 @@ void PfPointerList::AttachCallbacks()
         if (GetValues(entry, ValueCount::AtLeast(Socket + 1), nSetAttr, nValObjAss, values))
             m_widgets.Add(values[Socket], values, nSetAttr);
     m_entries.clear();
-    m_widgets.AttachCb(m_pressEvent);
-    m_widgets.AttachCb(m_releaseEvent);
+    m_events = {m_pressEvent, m_releaseEvent};
+    m_presses.clear();
+    if (m_pressEvent != m_releaseEvent)
+        m_presses.emplace(m_pressEvent, m_releaseEvent);
+    m_widgets.ForEach([this](SocketHolder& widget) { ListenTo(widget); });
 }
 
 void PfPointerList::UserEvent(PfSocketIf* socket, const std::string& event)
 {
     Trace(&m_connection) << "UserEvent val=" << event << endl;
     const SockReps::Values* const values = m_widgets.Find(socket);
-    const bool isPress = event == m_pressEvent;
-    if (!values || !IsForMachine(socket, !isPress))
+    if (!values)
         return;
-    const std::string& value = (*values)[isPress ? Pressed : Released];
+    const Heard heard = Hear(socket, event);
+    if (heard.event.empty())
+        return;
+    const std::string& value = (*values)[heard.event == m_pressEvent ? Pressed : Released];
     if (value.empty())
         return;
     const bool hasExtra = values->size() > Extra && !(*values)[Extra].empty();
-    m_value.Send(Direct(value) + (hasExtra ? ':' + (*values)[Extra] : std::string()),
-                 isPress ? WhenHidden::Drop : WhenHidden::Send);
+    m_value.Send(Direct(value) + (hasExtra ? ':' + (*values)[Extra] : std::string()), heard.GetWhenHidden());
 }

@@ -26,4 +26,5 @@ private:
     SockReps m_widgets{this};
     std::vector<std::string> m_entries; // until the configuration ends
     std::string m_pressEvent;
+    std::string m_releaseEvent;
 };

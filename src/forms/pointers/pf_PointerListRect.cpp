@@ -29,21 +29,26 @@ void PfPointerListRect::SetAttr(const std::string& key, const std::string& value
 
 void PfPointerListRect::AttachCallbacks()
 {
-    m_widgets.AttachCb(nCBPressed);
-    m_widgets.AttachCb(nCBReleased);
+    m_events = {nCBPressed, nCBReleased};
+    m_widgets.ForEach([this](SocketHolder& widget) { ListenTo(widget); });
 }
 
 void PfPointerListRect::UserEvent(PfSocketIf* socket, const std::string& event)
 {
     Trace(&m_connection) << "UserEvent val=" << event << endl;
     const SockReps::Values* const values = m_widgets.Find(socket);
-    const bool isRelease = event == nCBReleased;
-    if (!values || !IsForMachine(socket, isRelease))
+    if (!values)
         return;
-    if (isRelease) {
-        m_value.SendNew((*values)[Released], WhenHidden::Send);
-        return;
+    const Heard heard = Hear(socket, event);
+    if (heard.event == nCBReleased) {
+        const std::string& value = (*values)[Released];
+        if (heard.endsPress && value.empty()) // which a lock in between has left as the last value
+            m_value.Send(value, WhenHidden::Send);
+        else
+            m_value.SendNew(value, heard.GetWhenHidden());
     }
+    if (heard.event != nCBPressed)
+        return;
     Paramlist rectangle(':');
     for (int side = 0; side < Released; ++side)
         rectangle.Insert(Direct((*values)[side]));

@@ -18,10 +18,10 @@ const SockReps::Values* SockReps::Find(const PfSocketIf* socket) const
     return found == m_reps.end() ? nullptr : &found->values;
 }
 
-void SockReps::AttachCb(const std::string& event)
+void SockReps::ForEach(const std::function<void(SocketHolder&)>& call)
 {
     for (SockRep& rep : m_reps)
-        rep.socket.AttachCb(event);
+        call(rep.socket);
 }
 
 void SockReps::Enable(bool on)

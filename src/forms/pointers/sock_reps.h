@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <list>
 #include <string>
 #include <string_view>
@@ -20,7 +21,7 @@ public:
     // Null for any other socket. One that was added twice has its first values.
     const Values* Find(const PfSocketIf* socket) const;
 
-    void AttachCb(const std::string& event);
+    void ForEach(const std::function<void(SocketHolder&)>& call);
     void Enable(bool on);
 
 private:

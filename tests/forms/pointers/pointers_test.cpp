@@ -36,6 +36,27 @@ protected:
         return got;
     }
 
+    // What the machine gets when a press ends: by the finger, because the page is left, or by the finger
+    // after the machine has locked the button.
+    template <class Form>
+    void ExpectEnd(const std::string& section, const std::string& press, const std::string& release,
+                   const std::string& delivered)
+    {
+        for (const std::string how : {"released", "left", "locked"}) {
+            SCOPED_TRACE(section + ' ' + press + ' ' + how);
+            const auto form = Shown<Form>(section);
+            Raise(press);
+            if (how == "locked")
+                zeq::machine("set place enable 0");
+            if (how == "left")
+                key.DeactivateAllPf(true);
+            else
+                key.Raise(release);
+            EXPECT_EQ(Requests(), delivered);
+            zeq::machine("set place enable 1");
+        }
+    }
+
     TestSocket key{runtime, "key"};
 };
 
@@ -181,10 +202,46 @@ TEST_F(Pointer, SendsTheReleaseAlsoWhenThePageIsLeft)
         }
 }
 
+// A button that knows long presses ends a long one with "CB_RELEASED_LONG" alone. The machine must not go on
+// then, nor start when the page is left.
+TEST_F(Pointer, EndsEachPressWithTheReleaseOfItsOwnKind)
+{
+    const std::string hold = "CB_PRESSED CB_PRESSED_LONG", longEnd = "CB_RELEASED_LONG";
+    const auto expectEnd = [&](const std::string& values, const std::string& press,
+                               const std::string& release, const std::string& delivered) {
+        ExpectEnd<PfPointerCbList>("object_name = key" + values, press, release, delivered);
+    };
+    const std::string shortJog = "\nval_cb_ass = jog,stop,CB_PRESSED,CB_RELEASED,AN_LAMP";
+    const std::string longJog = "\nval_cb_ass = run,halt,CB_PRESSED_LONG,CB_RELEASED_LONG,AN_LAMP";
+    expectEnd(shortJog, "CB_PRESSED", "CB_RELEASED", "place deliver stop;");
+    expectEnd(shortJog, hold, longEnd, "place deliver stop;");
+    expectEnd(longJog, hold, longEnd, "place deliver halt;");
+    expectEnd(shortJog + longJog, "CB_PRESSED", "CB_RELEASED", "place deliver stop;");
+    expectEnd(shortJog + longJog, hold, longEnd, "place deliver halt;");
+    expectEnd("\nval_cb_ass = on,off,CB_RELEASED,CB_PRESSED_LONG,AN_LAMP", hold, longEnd, "");
+
+    ExpectEnd<PfPointerList>("val_obj_ass = 1,0,key", hold, longEnd, "place deliver 0;");
+    ExpectEnd<PfPointerList>("val_obj_ass = 1,0,key\npressed_cb_name = CB_PRESSED_LONG", hold, longEnd,
+                             "place deliver 0;");
+    ExpectEnd<PfPointerListRect>("val_obj_ass = 1,2,3,4,,key", hold, longEnd, "place deliver;");
+}
+
+// The toolkit tells late that the finger has gone from a hidden button.
+TEST_F(Pointer, TakesTheNextPressAfterOneThatEndedOnAClosedPage)
+{
+    const auto form =
+        Shown<PfPointerCbList>("object_name = key\nval_cb_ass = on,off,CB_RELEASED,CB_PRESSED_LONG,AN_LAMP");
+    key.Hide();
+    EXPECT_EQ(Raise("CB_RELEASED"), "");
+    key.Show();
+    EXPECT_EQ(Requests(), "");
+    EXPECT_EQ(Raise("CB_RELEASED"), "place deliver on;");
+}
+
 TEST_F(Pointer, SendsNoReleaseAfterAPressThatHasEnded)
 {
-    const auto form = Shown<PfPointerCbList>(
-        "object_name = key\nval_cb_ass = on,off,CB_RELEASED,CB_RELEASED_LONG,AN_LAMP");
+    const auto form =
+        Shown<PfPointerCbList>("object_name = key\nval_cb_ass = on,off,CB_RELEASED,CB_RELEASED_LONG,AN_LAMP");
     EXPECT_EQ(Raise("CB_RELEASED_LONG"), "place deliver off;");
     key.DeactivateAllPf(true);
     EXPECT_EQ(Requests(), "");
