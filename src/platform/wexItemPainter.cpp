@@ -1,5 +1,7 @@
 #include "platform/wexItemPainter.h"
 
+#include "foundation/utils.h"
+#include "platform/picture_scale.h"
 #include "platform/wexDrObjs.h"
 
 #include <algorithm>
@@ -179,34 +181,41 @@ void wexItemPainter::OnPaint(wxPaintEvent&)
     window.SetBackground(m_fillColour);
     window.Clear();
     const Zoom zoom = GetZoom();
-    if (zoom.target.w < 1)
-        return;
+    // No more is drawn than is to be seen: the window may be far larger than the screen.
+    const wxPoint offset(zoom.offset.x, zoom.offset.y);
+    const wxRect part = GetUpdateRegion().GetBox().Intersect({offset, wxSize(zoom.target.w, zoom.target.h)});
+    if (!part.IsEmpty())
+        window.DrawBitmap(ZoomedPart(zoom, {part.GetPosition() - offset, part.GetSize()}),
+                          part.GetPosition());
+}
 
-    const auto& [from, shown] = zoom.source;
-    const auto& [x, y] = zoom.offset;
-    const bool isScaled = !(zoom.target == shown);
-    wxRect part(from.x, from.y, shown.w, shown.h);
-    if (!isScaled) { // then no more is drawn than is to be seen: the window may be far larger than the screen
-        wxRect asked = GetUpdateRegion().GetBox();
-        asked.Offset(from.x - x, from.y - y);
-        part.Intersect(asked);
-        if (part.IsEmpty())
-            return;
+wxBitmap wexItemPainter::ZoomedPart(const Zoom& zoom, const wxRect& part) const
+{
+    const wxPoint from(zoom.source.pos.x, zoom.source.pos.y);
+    if (zoom.target == zoom.source.dim)
+        return DrawPart({part.GetPosition() + from, part.GetSize()});
+
+    const PictureScale scale(zoom.source.dim, zoom.target);
+    const wxRect source = scale.SourceOf(part);
+    // Reduced to a screen, so many pixels take gigabytes. Then each item is drawn small instead.
+    if (constexpr int kMostPixels = 10000; std::max(source.width, source.height) > kMostPixels) {
+        const wxPoint shift(RoundHalfAway(from.x * zoom.factorX), RoundHalfAway(from.y * zoom.factorY));
+        return DrawPart({part.GetPosition() + shift, part.GetSize()}, zoom.factorX, zoom.factorY);
     }
+    return scale.Scale(DrawPart({source.GetPosition() + from, source.GetSize()}).ConvertToImage(), part);
+}
 
+wxBitmap wexItemPainter::DrawPart(const wxRect& part, double factorX, double factorY) const
+{
     wxBitmap picture(part.GetSize());
     wxMemoryDC canvas(picture);
     canvas.SetBackground(m_fillColour);
     canvas.Clear();
     canvas.SetDeviceOrigin(-part.x, -part.y);
+    canvas.SetUserScale(factorX, factorY);
     DrawItems(canvas);
-    if (!isScaled) {
-        window.Blit(part.GetPosition() + wxPoint(x - from.x, y - from.y), part.GetSize(), &canvas,
-                    part.GetPosition());
-        return;
-    }
     canvas.SelectObject(wxNullBitmap);
-    window.DrawBitmap(picture.ConvertToImage().Scale(zoom.target.w, zoom.target.h), x, y);
+    return picture;
 }
 
 void wexItemPainter::DrawItems(wxDC& dc) const

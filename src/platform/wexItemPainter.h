@@ -72,6 +72,9 @@ private:
     Zoom GetZoom() const;
     void DoRefresh(bool immediate = false);
     void OnPaint(wxPaintEvent& event);
+    // The part counts in pixels of what is returned: those of the enlarged or reduced picture.
+    wxBitmap ZoomedPart(const Zoom& zoom, const wxRect& part) const;
+    wxBitmap DrawPart(const wxRect& part, double factorX = 1, double factorY = 1) const;
     void DrawItems(wxDC& dc) const;
 
     NameMap<DrawObjDscr> m_items;

@@ -117,6 +117,29 @@ TEST_F(PainterWindowTest, DrawsNoMoreThanIsAskedFor)
     EXPECT_EQ(Pixel(180, 60), *wxRED);
 }
 
+TEST_F(PainterWindowTest, BearsAWindowFarLargerThanTheScreen)
+{
+    painter->ItemAdd("box", Box(20, 20, 60000, 60000, *wxRED), true);
+    painter->SetSize(100000, 100000);
+    const struct
+    {
+        int zoom;
+        int edge; // where the box begins in the window
+    } cases[] = {
+        {50000, 40},
+        {25000, 80},
+        {200000, 25010},
+        {2000000, 47501}, // a screen would show 16,000 pixels of the picture
+    };
+    for (const auto& [zoom, edge] : cases) {
+        SCOPED_TRACE(zoom);
+        painter->SetZoomRect({0, 0, zoom, zoom});
+        painter->Move(50 - edge, 50 - edge);
+        EXPECT_EQ(TestWindow::ScreenPixel({50, 50}), *wxRED);
+        EXPECT_EQ(TestWindow::ScreenPixel({49, 50}), *wxWHITE);
+    }
+}
+
 TEST_F(PainterWindowTest, CollectsChangesWhileRefreshIsOff)
 {
     int paints = 0;
