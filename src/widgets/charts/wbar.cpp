@@ -32,6 +32,9 @@ constexpr PartProp kPartProps[] = {
 
 constexpr auto kProps = PartPropTable(kPartProps);
 
+// A place in a list of thousands would be less than a pixel long.
+constexpr double kShortestPlace = 8;
+
 } // namespace
 
 constinit const WidgetDscr BarWidget::Dscr{
@@ -49,10 +52,15 @@ BarWidget::Sliders BarWidget::Settings::CalculateSlider() const
         return PlaceAlong(direction, start, extent, 0, width);
     };
 
-    const double extent = WithinReach(length * size);
+    double extent = WithinReach(length * size);
     if (posAlign == nBarMin)
         return {place(isInverted ? length - extent + 1 : 0, extent), {}};
-    const double start = WithinReach((isInverted ? 1 - pos : pos) * length) - 0.5 * extent;
+    const bool isTooShort = extent > 0 && extent < kShortestPlace;
+    if (isTooShort)
+        extent = kShortestPlace;
+    double start = WithinReach((isInverted ? 1 - pos : pos) * length) - 0.5 * extent;
+    if (isTooShort && posAlign == nBarCenter)
+        start = std::clamp(start, 0.0, std::max(length - extent, 0.0));
     const double end = start + extent;
     Sliders sliders{place(start, extent), {}};
     if (posAlign == nBarCenter || (start >= 0 && end <= length))

@@ -110,6 +110,14 @@ TEST(BarWidget, PlacesItsSliders)
         {{upright, kUpright, nBarCircular, true, 1, 0.3}, "0,-15,20,30", "0,86,20,15"},
         {{lying, kAcross, nBarCircular, false, 0.5, 1.5}, "-50,0,300,20", "0,0,50,20"},
         {{upright, kUpright, nBarMin, true, 0, 1e30}, "0,-500000,20,500101", "0,0,0,0"},
+        // The place in a long list: it can be seen. A gauge is exact.
+        {{upright, kUpright, nBarCenter, false, 0.5, 0.001}, "0,46,20,8", "0,0,0,0"},
+        {{upright, kUpright, nBarCenter, false, 0.0005, 0.001}, "0,0,20,8", "0,0,0,0"},
+        {{lying, kAcross, nBarCenter, true, 0.0005, 0.001}, "192,0,8,20", "0,0,0,0"},
+        {{lying, kAcross, nBarCircular, false, 1, 0.001}, "196,0,8,20", "0,0,4,20"},
+        {{{20, 5}, kUpright, nBarCenter, false, 0.5, 0.001}, "0,0,20,8", "0,0,0,0"},
+        {{upright, kUpright, nBarCenter, false, 0.5, 0}, "0,50,20,0", "0,0,0,0"},
+        {{upright, kUpright, nBarMin, false, 0, 0.01}, "0,0,20,1", "0,0,0,0"},
     };
     for (const auto& [settings, first, second] : cases) {
         const auto sliders = settings.CalculateSlider();
