@@ -88,8 +88,11 @@ Rect RangeBarWidget::Scale::CalculateSlider(double origin, double value, int wid
 Rect RangeBarWidget::Scale::CalculateMarker(double value, int lineWidthOffset) const
 {
     const double position = HalfUp(WithinReach((value - min) * Factor()));
-    return PlaceAlong(direction, isInverted ? Length() - position : position, 0, lineWidthOffset,
-                      Width() - 2.0 * lineWidthOffset);
+    double place = isInverted ? Length() - position : position;
+    // The end of the range lies behind the last pixel.
+    if (value >= std::min(min, max) && value <= std::max(min, max))
+        place = std::min(place, Length() - 1.0);
+    return PlaceAlong(direction, place, 0, lineWidthOffset, Width() - 2.0 * lineWidthOffset);
 }
 
 RangeBarWidget::RangeBarWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name)

@@ -108,7 +108,7 @@ void ScaleWidget::Settings::PlaceTick(int tick, const Dim& label, const Dim& lar
 
     const double fraction = 1.0 / sectionCount * tick;
     const double fromStart = (length - 2.0 * distance) * (isHorizontal ? fraction : 1 - fraction);
-    const double position = fromStart + distance;
+    const double position = std::min(fromStart + distance, length - 1.0); // without a distance, too
     const double labelStart = fromStart - (isHorizontal ? label.w : largest.h) / 2 + distance;
 
     // A row of labels, seen across the scale. The second one stands on the side of the ticks, which end where

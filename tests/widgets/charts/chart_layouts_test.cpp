@@ -84,6 +84,12 @@ TEST(RangeBarWidget, PlacesItsMarkers)
         {{{10, 10}, kUpright, true, 0, 50}, 70, 0, "0,-4,10,0"},
         {{{10, 10}, kUpright, true, 5, 5}, 70, 0, "0,10,10,0"},
         {{{10, 10}, kUpright, false, 0, 50}, 0, 8, "8,0,-6,0"}, // its ends change places
+        // At the end of the range it is seen, behind it not.
+        {{{200, 20}, kAcross, false, 0, 0.3}, 0.3, 0, "199,0,0,20"},
+        {{{200, 20}, kAcross, false, 0, 100}, 99.9, 0, "199,0,0,20"},
+        {{{200, 20}, kAcross, false, 0, 100}, 100.1, 0, "200,0,0,20"},
+        {{{10, 10}, kUpright, true, 0, 50}, 0, 0, "0,9,10,0"},
+        {{{10, 10}, kUpright, false, 50, 0}, 0, 0, "0,9,10,0"},
     };
     for (const auto& [scale, value, offset, place] : cases)
         EXPECT_EQ(scale.CalculateMarker(value, offset).GetString(), place);
@@ -171,6 +177,8 @@ TEST(ScaleWidget, PlacesTicksAtEvenDistances)
     scale.alignment = nAlignVerticalLeft;
     EXPECT_EQ(positions(&Point::y), "282 238 194 150 106 62 18 ");
     EXPECT_EQ(scale.GetLength(), 264);
+    scale.distance = 0; // both ends are still seen
+    EXPECT_EQ(positions(&Point::y), "299 250 200 150 100 50 0 ");
     scale.sectionCount = 0;
     EXPECT_EQ(scale.GetLength(), 0);
 }
