@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "foundation/logger.h"
+#include "foundation/names.h"
 #include "foundation/utils.h"
 
 namespace {
@@ -95,6 +96,8 @@ void Pf_SV_Multi::ConfigEnd()
         ErrLog() << "Pf_SV_Multi::AttachCallbacks failure - info_toolvalcnt ->" << m_toolValCntName
                  << "<- not found" << endl;
     getUnitDscr(false);
+    for (View_t& view : m_views)
+        view.socket.AttachCb(nCBResized);
 
     std::vector<RecordField> fields;
     for (const InfoVal_t& info : m_infoVals)
@@ -245,6 +248,20 @@ void Pf_SV_Multi::Deactivate(PfSocket* socket)
 {
     Trace(&m_connection) << "Deactivate " << endl;
     m_connection.EvDeactivate(socket->IsDestroyed());
+}
+
+// A trend has lost its curves with its old size.
+void Pf_SV_Multi::UserEvent(PfSocketIf* socket, const std::string&)
+{
+    for (View_t& view : m_views)
+        if (view.socket == socket)
+            view.activateTrend();
+    if (!m_connection.IsActivated())
+        return;
+    if (m_connection.IsIdle())
+        clearSequences();
+    else
+        RequestInitData(&m_connection, false);
 }
 
 bool Pf_SV_Multi::isAllSocketsActivated() const

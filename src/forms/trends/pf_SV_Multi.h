@@ -35,7 +35,7 @@ public:
     void ConfigEnd() override;
     void Activate(PfSocket* socket) override;
     void Deactivate(PfSocket* socket) override;
-    void UserEvent(PfSocketIf*, const std::string&) override {}
+    void UserEvent(PfSocketIf* socket, const std::string& event) override;
     void Update(unsigned reason) override;
 
 private:

@@ -61,9 +61,8 @@ bool Pf_SV_Multi::updateInfoValues()
     const int toolValCnt = m_toolValCntInfo ? ReadCount(m_toolValCntInfo->text) : m_toolValCnt;
     bool isRescaled = toolValCnt != m_toolValCnt;
     m_toolValCnt = toolValCnt;
-    if (isRescaled)
-        for (View_t& view : m_views)
-            view.updateToolValCnt(toolValCnt);
+    for (View_t& view : m_views)
+        view.updateToolValCnt(toolValCnt);
 
     for (Sequence_t& sequence : m_sequences) {
         const double min = ReadDouble(sequence.minInfo->text), max = ReadDouble(sequence.maxInfo->text);
@@ -85,7 +84,8 @@ bool Pf_SV_Multi::updateInfoValues()
 void Pf_SV_Multi::clearSequences()
 {
     for (XScale_t& scale : m_xScales)
-        scale.values.clear();
+        if (!std::exchange(scale.values, {}).empty())
+            scale.updateScaleLines();
     for (View_t& view : m_views) {
         view.socket->SetValue(nSequenceRemoveAll, "");
         for (SeqDsp_t& curve : view.curves)
@@ -132,7 +132,7 @@ void Pf_SV_Multi::View_t::activateTrend()
 
 void Pf_SV_Multi::View_t::updateToolValCnt(int count)
 {
-    pointsPerValue = std::max(RoundHalfUp(static_cast<double>(width) / count), 1);
+    pointsPerValue = count > 0 ? std::max(RoundHalfUp(static_cast<double>(width) / count), 1) : 1;
 }
 
 void Pf_SV_Multi::SeqDsp_t::updateMinMax()

@@ -1,6 +1,7 @@
 #include "forms/trends/pf_SeqField.h"
 
 #include "foundation/logger.h"
+#include "foundation/names.h"
 
 PfSeqField::PfSeqField(const char* className, RuntimeIf* runtime, NamedObj* owner, const std::string& name)
     : PfBase(runtime, owner, name), ConnectionOwner(className, runtime->GetContext()), m_className(className)
@@ -17,11 +18,8 @@ void PfSeqField::ConfigEnd()
 void PfSeqField::Activate(PfSocket* socket)
 {
     Trace(&m_connection) << "Activate" << endl;
-    if (m_widget != socket)
-        return;
-    if (m_room < 0)
-        m_room = Measure();
-    m_connection.EvActivate(true);
+    if (m_widget == socket)
+        m_connection.EvActivate(true);
 }
 
 void PfSeqField::Deactivate(PfSocket* socket)
@@ -29,6 +27,13 @@ void PfSeqField::Deactivate(PfSocket* socket)
     Trace(&m_connection) << "Deactivate " << endl;
     if (m_widget == socket)
         m_connection.EvDeactivate(socket->IsDestroyed());
+}
+
+// What a widget had drawn goes with its old size.
+void PfSeqField::UserEvent(PfSocketIf* socket, const std::string& event)
+{
+    if (m_widget == socket && event == nCBResized && m_connection.IsActivated())
+        FetchAll();
 }
 
 void PfSeqField::IfData(IactRep* rep, IactData what)
@@ -52,6 +57,7 @@ void PfSeqField::RequestInitData(IactRep* rep, bool)
 void PfSeqField::FetchAll()
 {
     Clear();
+    m_room = Measure();
     int first = 0, last = 0;
     adaptSeqViewer_getFirst(&m_connection.client, &first);
     adaptSeqViewer_getLast(&m_connection.client, &last);

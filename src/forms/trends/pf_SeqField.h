@@ -14,12 +14,12 @@ public:
     void ConfigEnd() override;
     void Activate(PfSocket* socket) override;
     void Deactivate(PfSocket* socket) override;
-    void UserEvent(PfSocketIf*, const std::string&) override {}
+    void UserEvent(PfSocketIf* socket, const std::string& event) override;
 
 protected:
     PfSeqField(const char* className, RuntimeIf* runtime, NamedObj* owner, const std::string& name);
 
-    virtual int Measure() = 0; // how many entries the widget has room for; asked once
+    virtual int Measure() = 0; // how many entries the widget has room for
     virtual void Clear() = 0;
     virtual void ValueReceived(const mrcrd& rows) = 0; // to follow those that are shown
 
@@ -40,5 +40,5 @@ private:
     const char* const m_className;
     mrcrd m_rows;
     SeqWindow m_window;
-    int m_room = -1; // until the widget is shown
+    int m_room = 0;
 };

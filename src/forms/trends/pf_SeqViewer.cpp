@@ -58,6 +58,7 @@ void PfSeqViewer::AddItem(const std::vector<std::string>& values)
 void PfSeqViewer::ConfigEnd()
 {
     PfSeqField::ConfigEnd();
+    m_widget.AttachCb(nCBResized);
     for (SockRep_t& item : m_items)
         item.socket.AttachCb(m_selEvent);
 }
@@ -70,6 +71,7 @@ void PfSeqViewer::Activate(PfSocket* socket)
 
 void PfSeqViewer::UserEvent(PfSocketIf* socket, const std::string& event)
 {
+    PfSeqField::UserEvent(socket, event);
     const auto item =
         std::ranges::find_if(m_items, [socket](const SockRep_t& item) { return item.socket == socket; });
     if (event != m_selEvent || item == m_items.end() || item->itemName.empty())

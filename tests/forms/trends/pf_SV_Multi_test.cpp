@@ -95,6 +95,45 @@ TEST_F(SvMulti, DrawsTheHighestValueWithinTheTrend)
     }
 }
 
+TEST_F(SvMulti, DrawsATrendOfAnotherSizeAnew)
+{
+    const auto form = Make<Pf_SV_Multi>(kCurves);
+    ShowAll();
+    Told();
+    const auto resize = [this](const std::string& dim) {
+        trend.values["AN_CANVAS"] = dim;
+        trend.Raise("CB_RESIZED");
+    };
+    resize("5,201");
+    EXPECT_EQ(
+        Told("ADD_SEQ"),
+        "trend.CN_ADD_SEQUENCE=black:100 150 200,ColBlack;trend.CN_ADD_SEQUENCE=cyan:100 100 100,ColCyan;");
+
+    trend.Hide();
+    resize("10,101");
+    EXPECT_EQ(Told(), "");
+    trend.Show();
+    EXPECT_EQ(Told("=black"), "trend.CN_ADD_SEQUENCE=black:50 50 62 75 87 100,ColBlack;");
+
+    // Without the machine there is nothing to fetch, and its limits stay.
+    zeq::machine("close ink");
+    resize("5,201");
+    EXPECT_EQ(Told(), "sheets.CN_LINE_CLEAR=2;sheets.CN_LINE_CLEAR=1;sheets.CN_LINE_CLEAR=0;"
+                      "trend.CN_SEQUENCE_REMOVE_ALL=;");
+    zeq::machine("open ink");
+    EXPECT_EQ(Told("=black"), "trend.CN_ADD_SEQUENCE=black:100 150 200,ColBlack;");
+}
+
+TEST_F(SvMulti, TakesTheSheetNumbersAwayWithTheCurves)
+{
+    const auto form = Make<Pf_SV_Multi>(kCurves);
+    ShowAll();
+    Told();
+    zeq::machine("seq ink 1 Sheet= Black= Cyan=");
+    EXPECT_EQ(Told(), "sheets.CN_LINE_CLEAR=2;sheets.CN_LINE_CLEAR=1;sheets.CN_LINE_CLEAR=0;"
+                      "trend.CN_SEQUENCE_REMOVE_ALL=;");
+}
+
 TEST_F(SvMulti, DrawsWhatAViewerGetsLater)
 {
     zeq::machine("new iseqviewer late\nrow late info - Count=5 Min=0 Max=2 High=1.5");

@@ -89,6 +89,41 @@ TEST_F(SeqViewer, BeginsAnewWithTheMachine)
     EXPECT_EQ(Told("trend"), "trend.CN_SEQUENCE_REMOVE_ALL=;trend.AN_NUM_DISPLAY_VALUE=;");
 }
 
+TEST_F(SeqViewer, MeasuresAWidgetThatGetsAnotherSize)
+{
+    const auto form = Make<PfSeqViewer>(std::string(kKeys) + "default_trend = Speed,0,100,red");
+    const auto strip = Make<PfSeqViewerLane>(std::string(kLane));
+    const auto resize = [this](const std::string& dim) {
+        trend.values["AN_CANVAS"] = dim;
+        trend.Raise("CB_RESIZED");
+    };
+    resize("300,20");
+    EXPECT_EQ(Told("trend.") + Requests(), "") << "it isn't shown yet";
+    trend.Show();
+    EXPECT_EQ(Told("ADD_SEQ"), "trend.CN_ADD_SEQUENCE=T1:0 10,red;");
+
+    zeq::machine("hold press\nadd press Speed=100");
+    resize("2,400"); // while an answer is held that was meant for the old size
+    zeq::machine("free press");
+    EXPECT_EQ(Told("trend."), "trend.CN_SEQUENCE_REMOVE_ALL=;trend.AN_NUM_DISPLAY_VALUE=;"
+                              "trend.AN_NUM_DISPLAY_VALUE=100.0;trend.CN_ADD_SEQUENCE=T1:200 399,red;");
+    zeq::machine("close press");
+    resize("300,200");
+    EXPECT_EQ(Told("ADD_SEQ"), "");
+    zeq::machine("open press");
+    EXPECT_EQ(Told("ADD_SEQ"), "trend.CN_ADD_SEQUENCE=T1:0 100 199,red;");
+
+    // A strip of points doesn't tell: it has its new size when it is shown again.
+    zeq::machine("seq press 0 Lane=1,1,1,1,1");
+    lane.Show();
+    EXPECT_EQ(Told("COLOR=green"), "lane.CN_QUALITY_COLOR=green;lane.CN_QUALITY_COLOR=green;"
+                                   "lane.CN_QUALITY_COLOR=green;");
+    lane.Hide();
+    lane.values["AN_QUALITY_POINTS"] = "1";
+    lane.Show();
+    EXPECT_EQ(Told("COLOR=green"), "lane.CN_QUALITY_COLOR=green;");
+}
+
 TEST_F(SeqViewer, TellsWrongEntries)
 {
     LogCatcher errors;
