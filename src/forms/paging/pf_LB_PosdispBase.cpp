@@ -15,6 +15,7 @@ namespace {
 constexpr char nThumb[] = "AN_THUMBMODE";
 constexpr char nRemoveRect[] = "CN_REMOVE_RECT";
 constexpr char kItemName[] = "ItemName";
+constexpr int kNoRow = -1;
 constexpr char kSideBack[] = "sideBack"; // any other text is the front
 
 // The first pair counts. Without one the text is empty.
@@ -109,7 +110,13 @@ void Pf_LB_PosdispBase::ShowValues(const Job_t& job)
     else if (job.record == &m_RectBuf)
         UpdateRect(job.items);
     else if (job.record == &m_ImgBuf)
-        UpdateImage();
+        UpdateImage(job.items);
+}
+
+void Pf_LB_PosdispBase::OnWidgetGone(const std::string& item)
+{
+    m_marks.erase(item);
+    m_pictured.erase(item);
 }
 
 // ---- Texts ----
@@ -229,27 +236,43 @@ bool Pf_LB_PosdispBase::ShowMarks(const std::string& item, const Marks& marks)
 
 // ---- Pictures ----
 
-void Pf_LB_PosdispBase::UpdateImage()
+void Pf_LB_PosdispBase::UpdateImage(const ItemInslist& items)
 {
+    for (int row = 0; row < m_ImgBuf.count(); ++row)
+        if (!ShowPictures(ReadString(m_ImgBuf, row, kItemName), row))
+            return;
+    // The machine has taken back those of the items without a row.
+    for (const Strpair& item : items)
+        if (!HasRow(m_ImgBuf, item.first) && m_pictured.contains(ToString(item.first)) &&
+            !ShowPictures(ToString(item.first), kNoRow))
+            return;
+}
+
+// False when that was the end of this form.
+bool Pf_LB_PosdispBase::ShowPictures(const std::string& item, int row)
+{
+    PfSocketIf* const widget = m_selector->GetChildSocket(item);
+    if (!widget || !m_window.IsShown(item))
+        return true;
+    if (row == kNoRow)
+        m_pictured.erase(item);
+    else
+        m_pictured.insert(item);
     std::vector<std::pair<const char*, const char*>> pictures{{"Thumbnail", nImageData}};
     if (m_ExtendedMode)
         pictures = {{"Thumbnail", nErrorDisplayImageDataLeft},
                     {"ThumbnailCenter", nErrorDisplayImageDataCenter},
                     {"ThumbnailRight", nErrorDisplayImageDataRight}};
     const auto alive = Alive();
-    for (int row = 0; row < m_ImgBuf.count(); ++row) {
-        PfSocketIf* const widget = m_selector->GetChildSocket(ReadString(m_ImgBuf, row, kItemName));
-        if (!widget)
-            continue;
-        for (const auto& [field, attribute] : pictures) {
-            image thumbnail;
-            mrcrdrep_getvalue(&m_ImgBuf, row, class_dbImage, field, &thumbnail);
-            const datacont content{ConvImage(thumbnail)};
-            widget->SetValue(attribute, &content);
-            if (alive.expired())
-                return;
-        }
+    for (const auto& [field, attribute] : pictures) {
+        image thumbnail;
+        mrcrdrep_getvalue(&m_ImgBuf, row, class_dbImage, field, &thumbnail);
+        const datacont content{ConvImage(thumbnail)};
+        widget->SetValue(attribute, &content);
+        if (alive.expired())
+            return false;
     }
+    return true;
 }
 
 image Pf_LB_PosdispBase::ConvImage(const image& thumbnail)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <set>
 #include <string>
 #include <utility>
 #include <vector>
@@ -56,14 +57,15 @@ private:
     std::vector<Query> GetQueries() override;
     bool HasRow(const mrcrd& rows, const Str& item) const override;
     void ShowValues(const Job_t& job) override;
-    void OnWidgetGone(const std::string& item) override { m_marks.erase(item); }
+    void OnWidgetGone(const std::string& item) override;
 
     void UpdateItems();
     bool SetInfo(const Mstrpair& info, PfSocketIf& widget);
     void UpdateRect(const ItemInslist& items);
     Mark ReadMark(int row, const Marks& before) const;
     bool ShowMarks(const std::string& item, const Marks& marks);
-    void UpdateImage();
+    void UpdateImage(const ItemInslist& items);
+    bool ShowPictures(const std::string& item, int row);
     image ConvImage(const image& thumbnail);
     void ChangeThumbmode();
 
@@ -73,5 +75,6 @@ private:
     std::vector<TwoStrings_t> m_TypeColorAss, m_SideBorderAss;
     std::map<std::string, PfInfoDef> m_InfoAss;
     RuleDefs m_rules;
-    NameMap<Marks> m_marks; // that the items' widgets have
+    NameMap<Marks> m_marks;           // that the items' widgets have
+    std::set<std::string> m_pictured; // items whose widgets have pictures
 };

@@ -66,6 +66,14 @@ TEST_F(LB_Posdisp, ShowsSheetsWithTheirMarks)
         zeq::machine(change);
         EXPECT_EQ(Told("_RECT="), told);
     }
+    // The machine takes the picture back, and brings another one.
+    zeq::machine("row sheets ImageTable a");
+    EXPECT_EQ(Told("IMAGE"), "list.a.AN_IMAGE_DATA=0x0;");
+    zeq::machine("row sheets RectTable a");
+    EXPECT_EQ(Told("IMAGE"), "");
+    zeq::machine("row sheets ImageTable a Thumbnail=2x2");
+    EXPECT_EQ(Told("IMAGE"), "list.a.AN_IMAGE_DATA=2x2;");
+
     for (const auto& [state, told] : {std::pair("5", "list.a.AN_FCOLOR=ColLast;"), std::pair("4", ""),
                                       std::pair("2", ""), std::pair("0", "list.a.AN_FCOLOR=ColNormal;")}) {
         zeq::machine(std::string("row sheets state a ItemState=") + state);
@@ -104,6 +112,10 @@ TEST_F(LB_Posdisp, LetsAPictureOfAFaultySheetBeChosen)
               "list.a.CN_ADD_RECT=spot,1,1,2,2,ColFault;list.a.CN_ADD_RECT=spot2,3,1,2,2,;"
               "list.a.AN_IMAGE_DATA_LEFT=4x3;list.a.AN_IMAGE_DATA_CENTER=5x3;list.a.AN_IMAGE_DATA_RIGHT=6x3;"
               "list.a.AN_LEFT=ColNormal;list.a.AN_CENTER=ColNormal;");
+    zeq::machine("row sheets ImageTable a");
+    EXPECT_EQ(
+        Told("IMAGE"),
+        "list.a.AN_IMAGE_DATA_LEFT=0x0;list.a.AN_IMAGE_DATA_CENTER=0x0;list.a.AN_IMAGE_DATA_RIGHT=0x0;");
     zeq::machine("row sheets RectTable a Rect=0,0,2,2 RectName=left,top");
     Told();
     EXPECT_EQ(list.Item("a").values["CN_ADD_RECT"], "left;top,1,1,2,2,"); // "," would end the name
