@@ -200,8 +200,10 @@ public:
 
     void SetZoomRect(const std::string& text)
     {
-        if (const auto rect = ItemFields(text).Box())
-            GetWindow()->SetZoomRect(m_geometry.ToPixels(*rect));
+        if (const auto rect = ItemFields(text).Box()) {
+            m_zoomed = *rect;
+            GetWindow()->SetZoomRect(m_geometry.ToPixels(m_zoomed));
+        }
     }
 
 protected:
@@ -210,6 +212,7 @@ protected:
         if (!Xop::OnCreate())
             return false;
         m_items.clear();
+        m_zoomed = {};
         // It gets its place with the window's size.
         const TRV_Pen_t outline(*wxBLACK, SheetGeometry::kOutline, wxPENSTYLE_SOLID);
         GetWindow()->ItemAdd(kSheet,
@@ -233,6 +236,8 @@ private:
         GetWindow()->SetClippingRect(m_geometry.GetItemArea(window.x));
         if (m_geometry == before)
             return false;
+        if (m_zoomed.dim != Dim())
+            GetWindow()->SetZoomRect(m_geometry.ToPixels(m_zoomed));
         ShowAllItems();
         return true;
     }
@@ -269,6 +274,7 @@ private:
     Dim m_sheetDim{1, 1};
     int m_border = 20;
     SheetGeometry m_geometry;
+    Rect m_zoomed; // the part that is enlarged, in sheet units; without a size, none
     bool m_marksOutside = false;
     bool m_rectsCentred = true;
     wxImage m_sheetImage, m_leftIcon, m_rightIcon;

@@ -245,6 +245,13 @@ TEST_F(SheetDisplayTest, ReportsPressesInSheetUnits)
     EXPECT_EQ(window.Pixel(sheet, {155, 126}), *wxWHITE);
     window.Press(sheet, {201, 126});
     EXPECT_EQ(window.Get(sheet, nSheetDisplaySelectPosition), "200,0");
+    // In another size it shows the same part.
+    sheet->DoCommand(nSheetDisplaySetZoomRect, "100,-40,100,80");
+    for (const auto& [dim, middle] : {std::pair("342,252", wxPoint(171, 126)), {"642,452", {321, 226}}}) {
+        sheet->PropSet(nDimension, dim);
+        window.Press(sheet, middle);
+        EXPECT_EQ(window.Get(sheet, nSheetDisplaySelectPosition), "150,0") << dim;
+    }
 
     window.told.Take();
     sheet->PropSet(nState, nLocked);
