@@ -25,7 +25,33 @@ void Resize(image& picture, int width, int height)
 
 } // namespace
 
-bool ImageView::Plan(const Dim& canvas, const Dim& image, const Lrect& zoom)
+ImagePart::ImagePart(const Lrect& part, const Dim& image, bool isTurned)
+    : m_part(isTurned ? Turned(part, image) : part), m_image(image)
+{
+}
+
+Lrect ImagePart::On(const Dim& image, bool isTurned) const
+{
+    if (IsWhole())
+        return {};
+    Lrect part = m_part;
+    if (!(image == m_image)) {
+        const auto scale = [](int& first, int& end, int size, int before) {
+            first = std::min(RoundHalfUp(1.0 * first * size / before), size - 1);
+            end = std::max(RoundHalfUp(1.0 * end * size / before), first + 1);
+        };
+        scale(part.left, part.right, image.w, m_image.w);
+        scale(part.top, part.bottom, image.h, m_image.h);
+    }
+    return isTurned ? Turned(part, image) : part;
+}
+
+Lrect Turned(const Lrect& part, const Dim& image)
+{
+    return {image.w - part.right, image.h - part.bottom, image.w - part.left, image.h - part.top};
+}
+
+bool ImageView::Plan(const Dim& canvas, const Dim& image, const ImagePart& zoom, bool isTurned)
 {
     // The outline of the sheet takes a pixel on each side.
     const int outline = m_isFilling ? 2 : 0;
@@ -36,7 +62,7 @@ bool ImageView::Plan(const Dim& canvas, const Dim& image, const Lrect& zoom)
     if (room.w <= 0 || room.h <= 0 || image.w <= 0 || image.h <= 0)
         return false;
 
-    if (zoom.IsEmpty()) {
+    if (zoom.IsWhole()) {
         const double scale =
             std::min({static_cast<double>(room.w) / image.w, static_cast<double>(room.h) / image.h, 1.0});
         m_window = {0, 0, image.w, image.h};
@@ -44,11 +70,19 @@ bool ImageView::Plan(const Dim& canvas, const Dim& image, const Lrect& zoom)
         return m_size.w > 0 && m_size.h > 0;
     }
 
-    const double scale = std::min({static_cast<double>(room.w) / zoom.GetWidth(),
-                                   static_cast<double>(room.h) / zoom.GetHeight(), kMostEnlarged});
+    const Lrect part = zoom.On(image, isTurned);
+    // A picture that fills the widget may be stretched: its part is stretched alike.
+    const double stretch = m_isFilling ? 1.0 * room.h * image.w / (1.0 * room.w * image.h) : 1;
+    // The limit counts for the image on which the part was chosen: a coarser one shows no more of the sheet.
+    const Dim& chosenOn = zoom.GetImage();
+    double scale =
+        std::min({1.0 * room.w / part.GetWidth(), room.h / (stretch * part.GetHeight()),
+                  kMostEnlarged * chosenOn.w / image.w, kMostEnlarged * chosenOn.h / (stretch * image.h)});
+    if (m_isFilling)
+        scale = std::max(scale, 1.0 * room.w / image.w); // never less than the whole
     const int width = std::max(RoundHalfUp(room.w / scale) / 2 * 2, 2),
-              height = std::max(RoundHalfUp(room.h / scale) / 2 * 2, 2);
-    const Point centre = zoom.center();
+              height = std::max(RoundHalfUp(room.h / (stretch * scale)) / 2 * 2, 2);
+    const Point centre = part.center();
     int left = std::max(centre.x - width / 2, 0), top = std::max(centre.y - height / 2, 0);
     if (m_atEdge == Move) {
         left = std::min(left, image.w - width);

@@ -3,6 +3,27 @@
 #include "forms/sheet/lrect.h"
 #include "zeq/image.h"
 
+// A part of the machine's image. It stays the same part when the image comes in another resolution, or turned
+// for an operator on the other side.
+class ImagePart
+{
+public:
+    ImagePart() = default; // the whole image
+    // Chosen on an image of this size, which may have been turned.
+    ImagePart(const Lrect& part, const Dim& image, bool isTurned = false);
+
+    bool IsWhole() const { return m_part.IsEmpty(); }
+    const Dim& GetImage() const { return m_image; }
+    Lrect On(const Dim& image, bool isTurned) const; // empty for the whole
+
+private:
+    Lrect m_part; // as the machine has it
+    Dim m_image;
+};
+
+// The same place on an image that is turned, or turned back.
+Lrect Turned(const Lrect& part, const Dim& image);
+
 // From an image of the machine to the picture on a widget, and from a place on the widget back to the image.
 // The picture shows the whole image or, enlarged, a window of it.
 class ImageView
@@ -21,8 +42,8 @@ public:
     // enlarged.
     void SetFilling(bool isFilling) { m_isFilling = isFilling; }
 
-    // What to show: an empty rectangle is the whole image. False when nothing can be seen.
-    bool Plan(const Dim& canvas, const Dim& image, const Lrect& zoom);
+    // What to show. False when nothing can be seen.
+    bool Plan(const Dim& canvas, const Dim& image, const ImagePart& zoom, bool isTurned = false);
     // The planned part of the image, which has moved so many pixels to the left, and upwards around the
     // printing cylinder. What moves in from the right or left is black.
     void Draw(const image& from, const Point& shift, image& picture);

@@ -167,7 +167,8 @@ void PfDisplay::UpdateImage()
 {
     if (m_ZoomInternal) {
         const Dim size(m_Image.width, m_Image.height);
-        const bool isShown = m_View.Plan(Dim(m_ObjDisplay.GetIfPresent(m_PropCanvasDim)), size, m_ZoomRect);
+        const bool isShown =
+            m_View.Plan(Dim(m_ObjDisplay.GetIfPresent(m_PropCanvasDim)), size, m_Zoom, IsTurned());
         m_View.Draw(m_Image, Point(), m_ImageValue.picture);
         if (isShown) {
             const Lrect& window = m_View.GetWindow();
@@ -179,6 +180,17 @@ void PfDisplay::UpdateImage()
         m_ImageValue.picture = m_Image;
     }
     m_ObjDisplay->SetValue(m_ValPropName, &m_ImageValue);
+    if (!m_ZoomInternal && m_ZoomTaken && m_Image.width > 0)
+        UpdateWidgetZoom();
+}
+
+// In pixels of the picture that the widget has.
+void PfDisplay::UpdateWidgetZoom()
+{
+    const Lrect part = m_Zoom.On({m_Image.width, m_Image.height}, IsTurned());
+    const std::string text = Dt4Ints::ValueToStr(part.left, part.top, part.GetWidth(), part.GetHeight());
+    if (std::exchange(m_WidgetZoom, text) != text)
+        m_ObjDisplay->SetValue(nItemPainterSetZoomRect, text);
 }
 
 void PfDisplay::ResetZoom()
@@ -186,11 +198,11 @@ void PfDisplay::ResetZoom()
     if (!m_ZoomTaken)
         return;
     m_ZoomTaken = false;
-    m_ZoomRect = {};
+    m_Zoom = {};
     if (m_ZoomInternal)
         UpdateImage();
     else
-        m_ObjDisplay->SetValue(nItemPainterSetZoomRect, "0,0,0,0");
+        UpdateWidgetZoom();
     m_ObjEnableZoom.Enable();
     m_ObjResetZoom.Disable();
 }
@@ -249,21 +261,17 @@ void PfDisplay::Enlarge(const Lrect& part)
     m_ZoomTaken = true;
     m_ObjEnableZoom.Disable();
     m_ObjResetZoom.Enable();
-    if (m_ZoomInternal) {
-        m_ZoomRect = part;
+    m_Zoom = {part, {m_Image.width, m_Image.height}, IsTurned()};
+    if (m_ZoomInternal)
         UpdateImage();
-    } else {
-        m_ObjDisplay->SetValue(nItemPainterSetZoomRect,
-                               Dt4Ints::ValueToStr(part.left, part.top, part.GetWidth(), part.GetHeight()));
-    }
+    else
+        UpdateWidgetZoom();
 }
 
 // A turned image is turned back: the machine knows only its own.
 void PfDisplay::ProcessPosition(const Lrect& part)
 {
-    const Lrect place = IsTurned() ? Lrect(m_Image.width - part.right, m_Image.height - part.bottom,
-                                           m_Image.width - part.left, m_Image.height - part.top)
-                                   : part;
+    const Lrect place = IsTurned() ? Turned(part, {m_Image.width, m_Image.height}) : part;
     Str text;
     lrect_to_str(&text, &place);
     if (m_CtrlValue.IsPending())

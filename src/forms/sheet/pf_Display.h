@@ -37,6 +37,7 @@ private:
     bool IsTurned() { return m_UseDsplDir && GetDsplDir() == -1; }
     void LoadImage();
     void UpdateImage();
+    void UpdateWidgetZoom();
     void ResetZoom();
     bool IsRectWanted() const { return (m_ZoomMode && !m_ZoomTaken) || (m_CtrlMode && !m_CtrlTaken); }
     void FinishRect(Lrect rect);
@@ -61,7 +62,8 @@ private:
     image m_Image;         // as received last, with its colours converted
     datacont m_ImageValue; // the picture on the widget
     ImageView m_View{ImageView::Cut};
-    Lrect m_ZoomRect;         // the part that is enlarged by this form
+    ImagePart m_Zoom;         // the part that is enlarged
+    std::string m_WidgetZoom; // as a widget knows it that enlarges by itself
     Lrect m_Drag;             // the rectangle that is being drawn
     bool m_ZoomMode = false;  // the next rectangle enlarges
     bool m_ZoomTaken = false; // the image is enlarged

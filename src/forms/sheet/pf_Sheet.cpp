@@ -269,7 +269,7 @@ void PfSheet::DoClose(IactRep* rep)
         TakeBackShift(true);
     if (rep != &m_DisplayRep)
         return;
-    m_ZoomRect = {};
+    m_Zoom = {};
     if (m_ZoomInternal)
         UpdateImage();
 }
@@ -354,7 +354,8 @@ void PfSheet::UpdateImage()
     if (!m_ZoomInternal && !m_Overlay.IsOnSheet()) {
         ShiftImage(m_Image, {0, 0, size.w, size.h}, GetImageShift(), m_ImageValue.picture);
     } else {
-        const bool isShown = m_View.Plan(Dim(m_ObjDisplay.GetIfPresent(m_PropCanvasDim)), size, m_ZoomRect);
+        const bool isShown =
+            m_View.Plan(Dim(m_ObjDisplay.GetIfPresent(m_PropCanvasDim)), size, m_Zoom, IsImageTurned());
         if (isShown && m_ZoomInternal) {
             // The middle of the window, seen from the middle of the sheet
             const Lrect& window = m_View.GetWindow();
@@ -370,7 +371,7 @@ void PfSheet::UpdateImage()
 
 void PfSheet::resetZoom()
 {
-    m_ZoomRect = {};
+    m_Zoom = {};
     if (m_ZoomInternal)
         UpdateImage();
     else

@@ -126,7 +126,7 @@ private:
     image m_Image;              // as received last, with its colours converted
     datacont m_ImageValue;      // the picture on the widget
     ImageView m_View{ImageView::Move};
-    Lrect m_ZoomRect;  // the part that is enlarged by this form
+    ImagePart m_Zoom;  // the part that is enlarged by this form
     Point m_ImgShift;  // of the adjustment, on the printed sheet: to the left and upwards
     Point m_Committed; // by the adjustments before, as long as the machine's image doesn't show them
     Point m_Waiting;   // the part of it that isn't sent yet

@@ -107,7 +107,7 @@ void PfSheet::Press()
         SetRectDim(rect.dim);
     }
     // Beside an enlarged picture there is nothing that could be meant.
-    if (!m_ZoomRect.IsEmpty() && !IsOnSheet(pressed))
+    if (!m_Zoom.IsWhole() && !IsOnSheet(pressed))
         return;
     if (m_PosEvEnabled && !m_RectMode)
         ProcessPosition(pressed);
@@ -167,7 +167,7 @@ void PfSheet::Enlarge(const Lrect& drawn)
                                ? m_View.ToImage({drawn.left / width + first, drawn.top / height + first,
                                                  drawn.right / width + first, drawn.bottom / height + first})
                                : Lrect();
-        m_ZoomRect = part;
+        m_Zoom = {part, {m_Image.width, m_Image.height}, IsImageTurned()};
         UpdateImage();
         if (part.IsEmpty())
             return; // the operator draws another one

@@ -72,6 +72,11 @@ TEST(ImageView, PlansThePicture)
          {960, 400, 1000, 500},
          "900,400,1000,500",
          "500,500"},
+        // Stretched over the widget, as a whole and enlarged.
+        {ImageView::Move, Fills, {502, 402}, {1000, 200}, {}, "0,0,1000,200", "500,400"},
+        {ImageView::Move, Fills, {502, 402}, {1000, 200}, {400, 80, 600, 120}, "300,60,700,140", "500,400"},
+        {ImageView::Move, Fills, {502, 402}, {200, 1000}, {40, 400, 120, 600}, "30,250,130,750", "500,400"},
+        {ImageView::Move, Fills, {502, 402}, {50, 40}, {10, 10, 20, 20}, "0,0,50,40", "500,400"},
         {ImageView::Cut, Fits, {0, 500}, {1000, 1000}, {}, "0,0,0,0", "0,0"},
         {ImageView::Cut, Fits, {500, 500}, {0, 0}, {}, "0,0,0,0", "0,0"},
     };
@@ -79,16 +84,43 @@ TEST(ImageView, PlansThePicture)
         SCOPED_TRACE(testing::Message() << test.window << " in " << test.size);
         ImageView view(test.atEdge);
         view.SetFilling(test.isFilling);
-        EXPECT_EQ(view.Plan(test.canvas, test.image, test.zoom), std::string(test.size) != "0,0");
+        EXPECT_EQ(view.Plan(test.canvas, test.image, {test.zoom, test.image}),
+                  std::string(test.size) != "0,0");
         EXPECT_EQ(Text(view.GetWindow()), test.window);
         EXPECT_EQ(view.GetSize().GetString(), test.size);
     }
 }
 
+TEST(ImageView, ShowsTheSamePartOfAnyImage)
+{
+    const struct
+    {
+        Dim image;
+        bool isTurned;
+        const char* window;
+    } cases[] = {
+        {{1000, 800}, false, "120,100,220,180"},  {{1000, 800}, true, "780,620,880,700"},
+        {{4000, 3200}, false, "480,400,880,720"}, {{500, 400}, false, "60,50,110,90"},
+        {{500, 400}, true, "390,310,440,350"},    {{100, 80}, false, "12,10,22,18"},
+    };
+    for (const auto atEdge : {ImageView::Cut, ImageView::Move}) {
+        ImageView view(atEdge);
+        const ImagePart part({160, 130, 180, 150}, {1000, 800}); // as large as it gets
+        for (const auto& [image, isTurned, window] : cases) {
+            view.Plan({500, 400}, image, part, isTurned);
+            EXPECT_EQ(Text(view.GetWindow()), window) << image.GetString();
+            EXPECT_EQ(view.GetSize().GetString(), "500,400");
+        }
+    }
+    const ImagePart corner({990, 790, 1000, 800}, {1000, 800}), turned({0, 0, 10, 10}, {1000, 800}, true);
+    EXPECT_EQ(Text(corner.On({10, 8}, false)), "9,7,10,8") << "something is left of it";
+    EXPECT_EQ(Text(turned.On({1000, 800}, false)), Text(corner.On({1000, 800}, false)));
+}
+
 TEST(ImageView, FindsThePlaceInTheImage)
 {
     ImageView view(ImageView::Cut);
-    view.Plan({500, 500}, {1000, 1000}, {100, 200, 200, 300});
+    view.Plan({500, 500}, {1000, 1000}, {{100, 200, 200, 300}, {1000, 1000}});
     EXPECT_EQ(Text(view.ToImage({0.5, 0.1, 0.2, 0.3})), "120,210,150,230");
     EXPECT_EQ(Text(view.ToImage({0.5, 0.5, 0.5, 0.5})), "150,250,151,251");
     EXPECT_TRUE(view.ToImage({20, 0, 21, 1}).IsEmpty());

@@ -58,6 +58,14 @@ TEST_F(ImageDisplay, EnlargesWhatIsDrawn)
     EXPECT_EQ(Told("able"), "zoom.Disable;whole.Enable;");
     zeq::machine("set camera image 1000x800:7");
     EXPECT_EQ(Corner(), "200,160 of 500x400") << "a new image keeps the zoom";
+    zeq::machine("set camera image 500x400");
+    EXPECT_EQ(Corner(), "100,80 of 500x400") << "the same part in another resolution";
+    runtime.dsplDir = -1;
+    form->Update(kUpdateDsplDir);
+    EXPECT_EQ(Corner(), "199,159 of 500x400") << "and from the other side";
+    runtime.dsplDir = 1;
+    form->Update(kUpdateDsplDir);
+    zeq::machine("set camera image 1000x800");
     Draw("0,0,10,10");
     EXPECT_EQ(Corner(), "200,160 of 500x400") << "one at a time";
 
@@ -76,6 +84,12 @@ TEST_F(ImageDisplay, LetsTheWidgetEnlarge)
     const auto form = Show("zoom_mode = S_YES");
     Draw("900,10,200,20");
     EXPECT_EQ(Told("ZOOM"), "picture.CN_SET_ZOOM_RECT=900,10,100,20;");
+    zeq::machine("set camera image 1000x800:7");
+    EXPECT_EQ(Told("ZOOM"), "");
+    zeq::machine("set camera image 2000x1600");
+    EXPECT_EQ(Told("ZOOM"), "picture.CN_SET_ZOOM_RECT=1800,20,200,40;");
+    zeq::machine("set camera image 1000x800");
+    Told();
     Draw("1200,10,200,20");
     whole.Raise("CB_ACTIVATED");
     whole.Raise("CB_ACTIVATED");

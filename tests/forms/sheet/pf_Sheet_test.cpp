@@ -123,6 +123,22 @@ TEST_F(Sheet, GivesTheMachineTheTouchedPlace)
     }
 }
 
+TEST_F(Sheet, EnlargesTheSamePartOfAnyImage)
+{
+    const auto form = Show("iact_name_ctrl = ");
+    zoom.Raise("CB_ACTIVATED");
+    Drag("-300,-80", "-100,80"); // its middle is 300,400 of the first image
+    const struct
+    {
+        const char *image, *middle;
+    } cases[] = {
+        {"1000x800", "44,144"}, {"500x400", "150,200"}, {"1000x200", "44,100"}, {"1000x800", "44,144"}};
+    for (const auto& [image, middle] : cases) {
+        zeq::machine(std::string("set camera image ") + image);
+        EXPECT_EQ(Middle(), middle) << image;
+    }
+}
+
 TEST_F(Sheet, GivesTheMachineTheDrawnRectangle)
 {
     const auto form = Show("rect_mode = S_YES\ntool_data_type = rect\nshow_items = S_NO");
