@@ -271,7 +271,7 @@ void PfFixTable::ValueReceived(const mrcrd& values)
 void PfFixTable::ShowRow(const mrcrd& values, int row)
 {
     const std::string line = ReadString(values, row, m_itemKey);
-    if (m_lines.insert(line).second && !Tell(m_table, nAddLine, line))
+    if (m_lines.insert(line).second && !(Tell(m_table, nAddLine, line) && ShowKnownStates(line)))
         return;
     for (const auto& column : m_defs.GetColumns())
         if (!Tell(m_table, nSetFieldData, line + cValListSep + column.GetData(values, row)))

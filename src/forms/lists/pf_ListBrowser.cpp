@@ -1,5 +1,6 @@
 #include "forms/lists/pf_ListBrowser.h"
 
+#include "foundation/utils.h"
 #include "pf/list_requests.h"
 #include "pf/socket_holder.h"
 
@@ -142,6 +143,46 @@ void PfListBrowser::StateReceived(const std::vector<StateRow>& states)
     }
 }
 
+void PfListBrowser::KeepStates(const std::vector<StateRow>& states)
+{
+    for (const StateRow& state : states) {
+        auto item = m_items.find(state.name);
+        if (item == m_items.end())
+            item = m_items.find(GetFirstComponent(state.name));
+        if (item == m_items.end())
+            continue;
+        std::vector<StateRow>& known = item->second.states;
+        const auto before = std::ranges::find(known, state.name, &StateRow::name);
+        if (before == known.end())
+            known.push_back(state);
+        else
+            *before = state;
+    }
+}
+
+bool PfListBrowser::ShowKnownStates(const std::string& item)
+{
+    const auto found = m_items.find(item);
+    if (found == m_items.end())
+        return true;
+    const auto alive = Alive();
+    for (const StateRow& state : std::vector<StateRow>(found->second.states)) {
+        ShowState(state);
+        if (alive.expired())
+            return false;
+    }
+    return true;
+}
+
+bool PfListBrowser::IsLocked(const std::string& item) const
+{
+    const auto found = m_items.find(item);
+    return found != m_items.end() &&
+           std::ranges::any_of(found->second.states, [&item](const StateRow& state) {
+               return state.name == item && state.IsDisabled();
+           });
+}
+
 void PfListBrowser::Select(const std::string& item, bool extra)
 {
     ItemInslist items;
@@ -281,7 +322,9 @@ void PfListBrowser::CompleteJob(const Job_t& job, int code)
         TriggerRespond(job, code);
     } else if (code == 0 && job.kind == Job_t::GetState) {
         TraceForm() << "StateReceived()" << endl;
-        StateReceived(GetStateRows(m_states));
+        const std::vector<StateRow> states = GetStateRows(m_states);
+        KeepStates(states);
+        StateReceived(states);
     } else if (code == 0 && job.kind < Job_t::GetState) {
         TraceForm() << "ValueReceived()" << endl;
         ValueReceived(m_values);

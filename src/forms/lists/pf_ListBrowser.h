@@ -67,6 +67,10 @@ protected:
     virtual void ValueReceived(const mrcrd& /*values*/) {}
     virtual void StateReceived(const std::vector<StateRow>& states);
     virtual void ShowState(const StateRow& /*state*/) {}
+    // For an item that gets its widget later than its state: shows what the machine has told of it and of its
+    // parts. False when that was the end of this form.
+    bool ShowKnownStates(const std::string& item);
+    bool IsLocked(const std::string& item) const;                      // as told last
     virtual void TriggerRespond(const Job_t& /*job*/, int /*code*/) {} // to a selection
 
     // Requests. Only visible items are asked about.
@@ -98,6 +102,7 @@ private:
     {
         bool isVisible = false;
         unsigned place = 0;
+        std::vector<StateRow> states{}; // its own and those of its parts, "item.part"
     };
 
     void IfClose(IactRep* rep) override;
@@ -111,6 +116,7 @@ private:
     void JobAdd(Job_t::Kind kind, const ItemInslist& items, bool extra = false);
     void ChangeList(const mstr& added, const mstr& removed);
     bool IsWanted(const std::string& item) const;
+    void KeepStates(const std::vector<StateRow>& states);
 
     const char* const m_className;
     const Wanted m_wanted;

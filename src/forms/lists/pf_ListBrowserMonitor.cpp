@@ -60,15 +60,19 @@ void PfListBrowserMonitor::WidgetEvent(PfSocketIf* socket, const std::string& ev
 
 void PfListBrowserMonitor::EnableWidgets(bool enabled)
 {
-    // The button drops its marks when it is disabled.
-    if (enabled)
-        AskStates(GetItems());
-    Enable(m_widget, enabled);
+    if (!Enable(m_widget, enabled) || !enabled)
+        return;
+    // The button has dropped its marks when it was disabled.
+    for (const std::string& item : ToStrings(GetItems()))
+        if (!ShowKnownStates(item))
+            return;
 }
 
 void PfListBrowserMonitor::ItemGoes(const std::string& item)
 {
-    Tell(m_widget, nRemoveItem, item);
+    const std::string* const area = Find(m_areas, item);
+    if (Tell(m_widget, nRemoveItem, item) && area)
+        Tell(m_widget, nDeselectButton, *area); // it knows areas only, and would keep the mark
 }
 
 void PfListBrowserMonitor::ValueReceived(const mrcrd& values)

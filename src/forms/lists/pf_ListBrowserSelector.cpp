@@ -113,13 +113,10 @@ void PfListBrowserSelector::EnableWidgets(bool enabled)
     if (m_selector) {
         if (!Enable(m_selector, enabled))
             return;
-        if (enabled && !m_stateAttribute.empty()) {
-            AskStates(GetItems()); // one by one they are enabled again
-        } else {
-            for (const std::string& item : ToStrings(GetItems()))
-                if (!ChangeItem(item, nState, enabled ? nEnabled : nDisabled))
-                    return;
-        }
+        // The selector may have handed its own state on: what the machine has locked stays locked.
+        for (const std::string& item : ToStrings(GetItems()))
+            if (!ChangeItem(item, nState, GetEnabling(item)))
+                return;
     }
     const auto alive = Alive();
     m_bindings.SetEnabled(enabled);
@@ -148,14 +145,16 @@ void PfListBrowserSelector::ProcessItemList(const mstr& added, const mstr& remov
     const RefreshBracket bracket(m_selector, removed.count > 0 ? m_refreshAttribute : "", alive);
     if (alive.expired())
         return;
+    const std::string first = m_created.empty() ? "" : m_created.front();
     PfListBrowser::ProcessItemList(added, removed);
-    if (!alive.expired() && !m_firstItem.empty() && !IsListed(m_firstItem))
+    if (!alive.expired() && !first.empty() && !IsListed(first))
         ViewFirstItem();
 }
 
 void PfListBrowserSelector::ItemGoes(const std::string& item)
 {
     if (m_selector) {
+        std::erase(m_created, item);
         if (PfSocketIf* const widget = m_selector->GetChildSocket(item))
             widget->PfDetach(this);
         Tell(m_selector, nRemoveItem, item);
@@ -194,39 +193,35 @@ void PfListBrowserSelector::ValueReceived(const mrcrd& values)
 bool PfListBrowserSelector::CreateItems(const mrcrd& values)
 {
     const auto alive = Alive();
-    bool hasNew = false;
+    const std::size_t before = m_created.size();
     for (int row = 0; row < values.count(); ++row) {
         const std::string item = ReadString(values, row, m_itemKey);
         if (!IsListed(item) || m_selector->GetChildSocket(item))
             continue;
         if (!Tell(m_selector, nAddItem, item + cValListSep))
             return false;
-        hasNew = true;
         PfSocketIf* const widget = m_selector->GetChildSocket(item);
         if (!widget)
             continue;
+        m_created.push_back(item);
         widget->PfAttach(this, false);
         if (!m_event.empty())
             widget->AttachCb(m_event, this);
         if (!m_connection.IsEnabled())
             widget->Disable();
-        if (alive.expired())
+        if (alive.expired() || !ShowKnownStates(item))
             return false;
     }
-    if (hasNew)
+    if (m_created.size() > before)
         ViewFirstItem();
     return !alive.expired();
 }
 
+// Items whose values come late stand behind the others: the machine's order would leave only those in sight.
 void PfListBrowserSelector::ViewFirstItem()
 {
-    m_firstItem.clear();
-    for (const std::string& item : ToStrings(GetItems()))
-        if (m_selector->GetChildSocket(item)) {
-            m_firstItem = item;
-            Tell(m_selector, nViewItemFirst, item);
-            return;
-        }
+    if (!m_created.empty())
+        Tell(m_selector, nViewItemFirst, std::string(m_created.front()));
 }
 
 void PfListBrowserSelector::SetValues(const mrcrd& values)
@@ -272,13 +267,18 @@ bool PfListBrowserSelector::ChangeItem(const std::string& item, const std::strin
     return !alive.expired();
 }
 
+// Without an attribute for the selection the items don't follow their states.
+const char* PfListBrowserSelector::GetEnabling(const std::string& item) const
+{
+    return m_connection.IsEnabled() && (m_stateAttribute.empty() || !IsLocked(item)) ? nEnabled : nDisabled;
+}
+
 void PfListBrowserSelector::ShowState(const StateRow& state)
 {
     const std::string& selection = state.IsSelected() ? m_selected : m_deselected;
     if (m_selector) {
         if (!m_stateAttribute.empty() && ChangeItem(state.name, m_stateAttribute, selection))
-            ChangeItem(state.name, nState,
-                       m_connection.IsEnabled() && !state.IsDisabled() ? nEnabled : nDisabled);
+            ChangeItem(state.name, nState, GetEnabling(state.name));
     } else if (auto* const binding = m_bindings.Find(state.name)) {
         if (!m_stateAttribute.empty() && !Tell(binding->socket, m_stateAttribute, selection))
             return;

@@ -52,6 +52,7 @@ private:
     bool CreateItems(const mrcrd& values);
     void ViewFirstItem();
     void SetValues(const mrcrd& values);
+    const char* GetEnabling(const std::string& item) const;
     PfSocketIf* FindWidget(const std::string& item) const; // null when there is none
     bool ChangeItem(const std::string& item, const std::string& attribute, const std::string& value);
 
@@ -69,5 +70,5 @@ private:
     std::string m_insertKey;
     std::vector<PfPropDef> m_fields;
     std::list<AssRuleStr> m_rules;
-    std::string m_firstItem; // that the selector was told to show first
+    std::vector<std::string> m_created; // the items on the selector, in its order
 };

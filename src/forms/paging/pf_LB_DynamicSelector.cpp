@@ -41,9 +41,14 @@ public:
     {
         const auto alive = m_form->Alive();
         for (const PropDef& prop : m_PropList) {
-            const std::string text = value.empty() && !prop.m_DefaultValue.empty() ? prop.m_DefaultValue
-                                     : prop.m_pRule ? prop.m_pRule->Convert(value)
-                                                    : value;
+            std::string text = value.empty() && !prop.m_DefaultValue.empty() ? prop.m_DefaultValue
+                               : prop.m_pRule                                ? prop.m_pRule->Convert(value)
+                                                                             : value;
+            if (prop.m_PropName == nState) {
+                m_form->m_states[item.GetShortName()] = text;
+                if (!m_form->m_connection.IsEnabled())
+                    text = nDisabled;
+            }
             DbgLog() << "widgetprop=" << prop.m_PropName << " raw_val=" << value << " new_val=" << text
                      << endl;
             std::string before;
@@ -169,6 +174,14 @@ pf_LB_DynamicSelector::PropListData_t* pf_LB_DynamicSelector::findData(const std
             if (data->m_Name == name)
                 return static_cast<PropListData_t*>(data.get());
     return nullptr;
+}
+
+// What the machine has locked stays locked when it unlocks the list.
+bool pf_LB_DynamicSelector::EnableItem(const std::string& item, SocketHolder& widget, bool isEnabled)
+{
+    const auto state = m_states.find(item);
+    return isEnabled && state != m_states.end() ? Tell(widget, nState, std::string(state->second))
+                                                : Enable(widget, isEnabled);
 }
 
 void pf_LB_DynamicSelector::OnSetValue(const TableBase_t& table)

@@ -27,6 +27,8 @@ private:
     void OnSetAttr(const std::string& key, const std::string& value) override;
     void OnCreateTables() override;
     void OnSetValue(const TableBase_t& table) override;
+    void OnWidgetGone(const std::string& item) override { m_states.erase(item); }
+    bool EnableItem(const std::string& item, SocketHolder& widget, bool isEnabled) override;
 
     // Each ends at the first faulty entry; false then, and the steps behind it are left out.
     bool createTables();
@@ -39,4 +41,5 @@ private:
     std::string m_ItemRefreshPropName;
     RuleMng m_gamma; // converts colours for the rules of that type
     RuleDefs m_rules;
+    NameMap<std::string> m_states; // "AN_STATE" of the items whose data say it
 };

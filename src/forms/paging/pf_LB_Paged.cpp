@@ -385,7 +385,7 @@ bool Pf_LB_Paged::EnableItems(bool isEnabled)
 {
     for (const std::string& item : m_window.GetShown())
         if (const auto widget = m_widgets.find(item);
-            widget != m_widgets.end() && !Enable(widget->second, isEnabled))
+            widget != m_widgets.end() && !EnableItem(item, widget->second, isEnabled))
             return false;
     return true;
 }

@@ -43,6 +43,11 @@ protected:
     virtual void ShowValues(const Job_t& job) = 0; // of the items that have widgets
     virtual void ShowStates(const mrcrd& states) = 0;
     virtual void OnWidgetGone(const std::string& /*item*/) {}
+    // With the whole list. False when that was the end of this form.
+    virtual bool EnableItem(const std::string& /*item*/, SocketHolder& widget, bool isEnabled)
+    {
+        return Enable(widget, isEnabled);
+    }
     virtual std::string GetItemOf(const std::string& changed) const { return changed; } // or of its part
     // A form that follows the machine's cursor pages in its own way.
     virtual bool IsPageWidget(const std::string& name) const { return name != m_SelectorObj; }

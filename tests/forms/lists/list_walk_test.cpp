@@ -66,6 +66,8 @@ public:
         }
         std::vector<std::string> items;
         GetValueFromList(Items(), items, ',');
+        if (!items.empty() && items.front() != values["CN_VIEW_ITEM_FIRST"])
+            look += "doesn't begin with its first item\n";
         std::ranges::sort(items); // new ones come last
         for (const std::string& item : items) {
             look += item + ": " + m_states[item];
@@ -163,6 +165,12 @@ protected:
         Do("row jobs state " + name + " ItemName=" + name + (hasCells ? ".Text" : "") +
            " ItemState=" + std::to_string(state));
     }
+    void SetValues(int item)
+    {
+        const std::string values =
+            " ItemColor=" + std::to_string(Pick(99)) + " Text=" + std::to_string(Pick(99));
+        Do("row jobs - " + Name(item) + (hasValues[item] ? values : ""));
+    }
     void TakeStep(std::vector<std::unique_ptr<Screen>>& screens)
     {
         switch (Pick(12)) {
@@ -182,9 +190,9 @@ protected:
             return SetState(item);
         }
         case 5: {
-            const std::string name = Name(Pick(5));
-            return Do("row jobs - " + name + " ItemColor=" + std::to_string(Pick(99)) +
-                      " Text=" + std::to_string(Pick(99)));
+            const int item = Pick(5);
+            hasValues[item] = Pick(3) > 0;
+            return SetValues(item);
         }
         case 6:
             return Do("set jobs enable " + std::to_string(Pick(2)));
@@ -213,6 +221,7 @@ protected:
 
     std::string steps;
     int selected = 0;
+    bool hasValues[5] = {true, true, true, true, true};
     bool locked[5] = {}, isOpen = true, isShown = true;
     std::mt19937 m_random{std::get<1>(GetParam())};
 };
@@ -226,7 +235,7 @@ TEST_P(ListWalk, EndsWithTheMachinesList)
     Do("on jobs select do refuse");
     for (int i = 0; i < 5; ++i) {
         SetState(i);
-        Do("row jobs - " + Name(i) + " ItemColor=1 Text=" + std::to_string(i));
+        SetValues(i);
     }
     SetItems();
     for (std::string& look : looks) {
@@ -250,6 +259,9 @@ TEST_P(ListWalk, EndsWithTheMachinesList)
             if (!isShown)
                 for (auto& screen : screens)
                     screen->Show(false);
+            for (int i = 0; i < 5; ++i)
+                if (!std::exchange(hasValues[i], true))
+                    SetValues(i);
         }
         zeq::advance(0);
         for (auto& screen : screens)

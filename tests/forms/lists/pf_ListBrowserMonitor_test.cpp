@@ -39,9 +39,13 @@ TEST_F(ListBrowserMonitor, ShowsAndSelectsOnAreas)
     }
     EXPECT_EQ(told.Take(), "monitor.CN_SELECT_BUTTON=S_RIGHT;");
 
-    // Disabled, the button forgets its marks.
-    zeq::machine("set views enable 0\nset views enable 1\nset views items two");
-    EXPECT_EQ(Requests(), "views querystate one,two,free;");
-    EXPECT_EQ(told.Take(), "monitor.Disable;monitor.Enable;monitor.CN_REMOVE_ITEM=one;"
-                           "monitor.CN_REMOVE_ITEM=free;monitor.CN_SELECT_BUTTON=S_RIGHT;");
+    // Disabled, the button forgets its marks. They are back at once, and go with their items.
+    zeq::machine("hold views\nset views enable 0\nset views enable 1");
+    EXPECT_EQ(
+        told.Take(),
+        "monitor.Disable;monitor.Enable;monitor.CN_SELECT_BUTTON=S_LEFT;monitor.CN_SELECT_BUTTON=S_RIGHT;");
+    zeq::machine("set views items two");
+    EXPECT_EQ(told.Take(), "monitor.CN_REMOVE_ITEM=one;monitor.CN_DESELECT_BUTTON=S_LEFT;"
+                           "monitor.CN_REMOVE_ITEM=free;");
+    EXPECT_EQ(Requests(), "");
 }

@@ -108,6 +108,44 @@ TEST_F(ListBrowserSelector, GivesEachItemAWidget)
     EXPECT_EQ(list.Items(), "a,c");
 }
 
+// The machine is slow, and tells an item's values long after its state.
+TEST_F(ListBrowserSelector, ShowsALateItemBehindTheOthersAndAsItIs)
+{
+    zeq::machine("row jobs Day a\nrow jobs state a ItemState=3\nset jobs items a,b,c");
+    const auto form = Make<PfListBrowserSelector>(std::string(kValues) + kSelector);
+    for (TestSocket* socket : std::initializer_list<TestSocket*>{&all, &none, &list})
+        socket->Show();
+    Told();
+    EXPECT_EQ(list.Items(), "b,c");
+    zeq::machine("row jobs Day a Key=a Text=Tea\nhold jobs");
+    zeq::machine("answer jobs"); // the values
+    EXPECT_EQ(list.Items(), "b,c,a");
+    EXPECT_EQ(list.values["CN_VIEW_ITEM_FIRST"], "b");
+    EXPECT_EQ(list.Item("a").values["AN_FLASH_STATE"], "S_ACTIVE");
+    EXPECT_EQ(list.Item("a").values["AN_STATE"], "S_DISABLED");
+}
+
+TEST_F(ListBrowserSelector, KeepsLockedWhatTheMachineHasLocked)
+{
+    // Hands its own state on to its items, as most selectors do.
+    struct Selector : TestSelector
+    {
+        using TestSelector::TestSelector;
+        void Enable() override
+        {
+            for (const char* item : {"a", "b"})
+                if (PfSocketIf* const widget = GetChildSocket(item))
+                    widget->SetValue("AN_STATE", "S_ENABLED");
+        }
+    } selector(runtime, "selector");
+    const auto form = Make<PfListBrowserSelector>(std::string(kValues) + "selector_obj = selector");
+    selector.Show();
+    Told();
+    zeq::machine("hold jobs\nset jobs enable 0\nset jobs enable 1");
+    EXPECT_EQ(selector.Item("a").values["AN_STATE"], "S_ENABLED");
+    EXPECT_EQ(selector.Item("b").values["AN_STATE"], "S_DISABLED");
+}
+
 TEST_F(ListBrowserSelector, SelectsAPartOfAnItem)
 {
     zeq::machine("set jobs items a,a.left");

@@ -49,7 +49,11 @@ constexpr char kTables[] = "item_exclude_list = none\n"
                            "table_itemdata_ass = state,item3\n"
                            "prop_def = text,AN_AUTO_TEXT\n"
                            "prop_def = sheets,AN_INFO\n"
-                           "prop_def = state,AN_FLASH_STATE\n";
+                           "prop_def = state,AN_FLASH_STATE\n"
+                           "rule_def = lock,RT_BITMASK\n"
+                           "rule_param = lock,2,0,S_ENABLED\n"
+                           "rule_param = lock,2,2,S_DISABLED\n"
+                           "prop_def = state,AN_STATE,lock\n";
 
 enum Kind { Tables, Sheets, Queue };
 
@@ -83,6 +87,12 @@ public:
     using TestSocket::TestSocket;
     void Enable() override { isEnabled = true; }
     void Disable() override { isEnabled = false; }
+    bool SetValue(const std::string& key, const std::string& value) override
+    {
+        if (key == nState)
+            isEnabled = value == nEnabled;
+        return TestSocket::SetValue(key, value);
+    }
     bool isEnabled = false;
 };
 
@@ -157,7 +167,7 @@ protected:
     void Record(const std::string& item)
     {
         Data& one = data[item];
-        one = {true, Pick(1000), Pick(1000), Pick(2), {}};
+        one = {true, Pick(1000), Pick(1000), Pick(m_kind == Tables ? 4 : 2), {}};
         Do("row jobs ItemTable " + item + " Text=" + std::to_string(one.text) +
            " Info=Sheets:" + std::to_string(one.sheets));
         Do("row jobs Main " + item + " Text=" + std::to_string(one.text));
@@ -377,7 +387,7 @@ protected:
             EXPECT_EQ(values["AN_INFO"], std::to_string(data[item].sheets)) << item;
             EXPECT_EQ(values["AN_FLASH_STATE"], std::to_string(data[item].state)) << item;
             EXPECT_EQ(widget.marks, data[item].marks) << item;
-            EXPECT_EQ(widget.isEnabled, isEnabled) << item;
+            EXPECT_EQ(widget.isEnabled, isEnabled && !(data[item].state & 2)) << item;
         }
         if (const std::string first = window.FindFirstInView(); !first.empty() || m_kind == Queue) {
             EXPECT_EQ(list.values["CN_VIEW_ITEM_FIRST"], first);
