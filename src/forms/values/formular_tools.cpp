@@ -6,162 +6,15 @@
 #include <algorithm>
 #include <utility>
 
-PfFormularEdit::ActivatorPort::ActivatorPort(PfFormularEdit* form, const std::string& interactor,
-                                             std::function<void()> refused)
-    : ConnectionOwner("PfFormularEdit::ActivatorPort", form->GetContext()), m_refused(std::move(refused))
-{
-    m_connection.SetName(interactor);
-    m_connection.EvActivate(true);
-    m_connection.Attach();
-}
-
-void PfFormularEdit::ActivatorPort::Trigger()
-{
-    if (!m_connection.IsEnabled()) {
-        Refuse();
-        return;
-    }
-    m_isPending = true;
-    m_connection.EvUser();
-}
-
-bool PfFormularEdit::ActivatorPort::ProcessAction(IactRep*)
-{
-    if (!std::exchange(m_isPending, false))
-        return false;
-    m_isOut = true;
-    adaptActivator_activate(&m_connection.client);
-    return true;
-}
-
-void PfFormularEdit::ActivatorPort::DoDisable(IactRep*)
-{
-    if (std::exchange(m_isPending, false))
-        Refuse();
-}
-
-// What is out gets no answer any more.
-void PfFormularEdit::ActivatorPort::DoClose(IactRep*)
-{
-    if (std::exchange(m_isOut, false) && !m_isPending)
-        Refuse();
-}
-
-void PfFormularEdit::ActivatorPort::DoActionComplete(IactRep*, int result)
-{
-    m_isOut = false;
-    if (result != 0 && !m_isPending)
-        Refuse();
-}
-
-// What was triggered before the machine had answered the registration would wait for ever.
-void PfFormularEdit::ActivatorPort::RequestInitData(IactRep* rep, bool)
-{
-    if (m_isPending)
-        rep->EvUser();
-}
-
-void PfFormularEdit::ActivatorPort::Refuse()
-{
-    if (m_refused)
-        m_refused();
-}
-
-PfFormularEdit::DisplayPort::DisplayPort(const char* className, PfFormularEdit* form,
-                                         const std::string& interactor)
-    : ConnectionOwner(className, form->GetContext())
-{
-    m_connection.SetName(interactor);
-    m_connection.EvActivate(true);
-    m_connection.Attach();
-}
-
-void PfFormularEdit::DisplayPort::RequestInitData(IactRep* rep, bool)
-{
-    Str text;
-    adaptStrDisplay_getValue(&m_connection.client, &text);
-    TraceData(rep, "Data", text);
-    DspUpdate(text);
-}
-
-PfFormularEdit::EditTool::EditTool(PfFormularEdit* form, const std::string& name,
-                                   const std::vector<std::string>& cards)
-    : DisplayPort("PfFormularEdit::EditTool", form, name), m_form(form), m_name(name), m_cards(cards)
-{
-}
-
-// Nothing is known of the cards before the machine has reported.
-void PfFormularEdit::EditTool::AttachCards()
-{
-    for (const std::string& card : m_cards)
-        if (Filecard* const found = m_form->FindCard(card))
-            found->SetState(m_name, {});
-        else
-            ErrLog() << "PfFormularEdit::EditTool::AttachCards failed with et=->" << m_name << "<- card=->"
-                     << card << "<-" << endl;
-}
-
-void PfFormularEdit::EditTool::DspUpdate(const std::string& text)
-{
-    for (const std::string& card : m_cards)
-        m_form->CardStatusChg(m_name, card, text);
-}
-
-PfFormularEdit::PortPair::PortPair(Tool* tool, PfFormularEdit* form, const std::string& activator,
-                                   const std::string& display, const std::string& area)
-    : DisplayPort("PfFormularEdit::DisplayPort", form, display), m_tool(tool), m_form(form),
-      m_activator(form, activator), m_access(form->GetRuntime())
-{
-    m_access.name = area;
-}
-
-void PfFormularEdit::PortPair::StartEdit()
-{
-    m_access.Ask();
-    if (!m_access.CanWrite())
-        return;
-    if (m_state != State::Closed) {
-        m_state = State::Ready;
-        Read(); // it may be open already, and then no change would be reported
-    }
-    m_activator.Trigger();
-}
-
-void PfFormularEdit::PortPair::Change(State from, State to)
-{
-    if (m_state == from)
-        m_state = to;
-}
-
-void PfFormularEdit::PortPair::DoOpen(IactRep*)
-{
-    Change(State::Closed, State::Ready);
-    m_tool->StateChg();
-}
-
-void PfFormularEdit::PortPair::DoClose(IactRep*)
-{
-    m_state = State::Closed;
-    m_tool->StateChg();
-}
-
-void PfFormularEdit::PortPair::DspUpdate(const std::string& text)
-{
-    if (text == m_form->m_activeState) {
-        Change(State::Ready, State::InEdit);
-    } else if (text == m_form->m_inactiveState) {
-        Change(State::InEdit, State::Ready);
-        Change(State::Committing, State::Committed);
-    } else {
-        return;
-    }
-    m_tool->StateChg();
-}
-
 PfFormularEdit::Tool::Tool(PfFormularEdit* form, const std::string& name, const std::string& cancel,
                            const std::string& commit)
-    : name(name), m_form(form), m_cancel(form, cancel),
-      m_commit(form, commit, [this] { m_form->CommitRefused(this); })
+    : name(name), m_form(form),
+      m_cancel(
+          form, cancel, [this](bool isDone) { CancelAnswered(isDone); }, [this] { CancelEnabled(); }),
+      m_commit(form, commit, [this](bool isDone) {
+          if (!isDone)
+              m_form->CommitRefused(this);
+      })
 {
 }
 
@@ -173,8 +26,19 @@ void PfFormularEdit::Tool::AddPorts(const std::string& activator, const std::str
 
 void PfFormularEdit::Tool::StartEdit()
 {
+    m_cancelWaits = false;
+    m_isStarting = true;
+    // A cancel that waits for its turn would end this edit. It goes first.
+    if (!m_cancel.IsPending())
+        StartPairs();
+}
+
+void PfFormularEdit::Tool::StartPairs()
+{
     for (PortPair& pair : m_pairs)
         pair.StartEdit();
+    m_isStarting = false;
+    m_form->EndLostEdit();
 }
 
 void PfFormularEdit::Tool::CommitEdit()
@@ -189,14 +53,66 @@ void PfFormularEdit::Tool::CommitEdit()
 void PfFormularEdit::Tool::ResumeEdit()
 {
     for (PortPair& pair : m_pairs) {
-        pair.Change(PortPair::State::Committed, PortPair::State::Ready);
+        pair.EndCommit();
         pair.Change(PortPair::State::Committing, PortPair::State::InEdit);
     }
+}
+
+void PfFormularEdit::Tool::DropEdit()
+{
+    m_isStarting = false;
+    m_commit.Drop();
+    for (PortPair& pair : m_pairs)
+        pair.DropEdit();
+}
+
+void PfFormularEdit::Tool::CancelEdit()
+{
+    DropEdit();
+    m_cancel.Trigger();
+}
+
+void PfFormularEdit::Tool::CancelLeftOpen()
+{
+    if (!m_form->m_isOver || !IsLeftOpen())
+        return;
+    m_cancelWaits = !m_cancel.IsEnabled();
+    if (!m_cancelWaits)
+        m_cancel.Trigger();
+}
+
+void PfFormularEdit::Tool::CancelEnabled()
+{
+    if (std::exchange(m_cancelWaits, false))
+        CancelLeftOpen();
+}
+
+void PfFormularEdit::Tool::CancelAnswered(bool isDone)
+{
+    if (m_isStarting)
+        StartPairs();
+    else if (!isDone && m_form->m_isOver && IsLeftOpen())
+        m_form->CancelRefused();
+}
+
+bool PfFormularEdit::Tool::IsLeftOpen() const
+{
+    return std::ranges::any_of(m_pairs, &PortPair::IsLeftOpen);
 }
 
 bool PfFormularEdit::Tool::IsEditing() const
 {
     return std::ranges::count(m_pairs, PortPair::State::InEdit, &PortPair::GetState) > 0;
+}
+
+bool PfFormularEdit::Tool::HasData() const
+{
+    return m_isStarting || std::ranges::any_of(m_pairs, &PortPair::HasData);
+}
+
+bool PfFormularEdit::Tool::MayBeEdited() const
+{
+    return std::ranges::any_of(m_pairs, &PortPair::MayBeEdited);
 }
 
 void PfFormularEdit::Tool::StateChg()
@@ -209,7 +125,7 @@ void PfFormularEdit::Tool::StateChg()
         return;
     }
     for (PortPair& pair : m_pairs)
-        pair.Change(PortPair::State::Committed, PortPair::State::Ready);
+        pair.EndCommit();
     m_form->CommitConfirmed(this);
 }
 
@@ -269,9 +185,11 @@ PfFormularEdit::Tool* PfFormularEdit::FindTool(const std::string& name) const
 void PfFormularEdit::StartEdit()
 {
     m_tool = kNoTool;
+    m_isEditing = m_isOver = m_hasError = false;
     for (const auto& tool : m_tools)
         tool->StartEdit();
     ShowEditing();
+    EndLostEdit();
 }
 
 void PfFormularEdit::ShowEditing()
@@ -291,10 +209,10 @@ void PfFormularEdit::EndEditing()
         m_cancel->Disable();
 }
 
-void PfFormularEdit::AllowEdit(const std::string& state)
+void PfFormularEdit::AllowEdit(bool isFaulty)
 {
     m_edit->Enable();
-    m_edit->SetValue(m_stateAttribute, state);
+    m_edit->SetValue(m_stateAttribute, isFaulty ? m_errorValue : m_inactiveValue);
 }
 
 void PfFormularEdit::CommitEdit()
@@ -311,10 +229,15 @@ void PfFormularEdit::CommitFrom(std::size_t tool)
     if (tool < m_tools.size()) {
         m_tool = tool;
         m_tools[tool]->CommitEdit();
-    } else {
-        m_tool = kNoTool;
-        AllowEdit(m_inactiveValue);
+        return;
     }
+    m_tool = kNoTool;
+    m_isOver = true;
+    for (const auto& passed : m_tools) {
+        passed->DropEdit();
+        passed->CancelLeftOpen();
+    }
+    AllowEdit(m_hasError);
 }
 
 bool PfFormularEdit::IsCommitting(const Tool* tool) const
@@ -337,18 +260,45 @@ void PfFormularEdit::CommitRefused(Tool* tool)
     m_tool = kNoTool;
     tool->ResumeEdit();
     ShowEditing();
+    EndLostEdit();
 }
 
 void PfFormularEdit::CancelEdit()
 {
     m_tool = kNoTool;
+    m_isOver = true;
     for (const auto& tool : m_tools)
         tool->CancelEdit();
     EndEditing();
-    AllowEdit(m_inactiveValue);
+    AllowEdit(m_hasError);
+}
+
+void PfFormularEdit::CancelRefused()
+{
+    m_hasError = true;
+    AllowEdit(true);
 }
 
 void PfFormularEdit::SetPageClosed()
 {
-    AllowEdit(m_errorValue);
+    AllowEdit(true);
+}
+
+// What was entered there may be lost, also when the line comes back before the commit.
+void PfFormularEdit::DataClosed()
+{
+    m_hasError |= !m_isOver;
+    EndLostEdit();
+}
+
+void PfFormularEdit::EndLostEdit()
+{
+    const auto any = [this](bool (Tool::*test)() const) {
+        return std::ranges::any_of(m_tools, [test](const auto& tool) { return (tool.get()->*test)(); });
+    };
+    if (!m_isEditing || any(&Tool::HasData) || !any(&Tool::MayBeEdited))
+        return;
+    m_hasError = true;
+    EndEditing();
+    AllowEdit(true);
 }

@@ -123,7 +123,7 @@ void PfFormularEdit::Update(unsigned reason)
     // Who logs in on another page finds no edit of the operator before him.
     if (m_hasTabs)
         AccLevelChg();
-    else if (m_isEditing || m_tool != kNoTool)
+    else if (!m_isOver)
         CancelEdit();
 }
 

@@ -6,6 +6,7 @@
 #include <map>
 #include <memory>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "pf/access_area.h"
@@ -72,7 +73,7 @@ private:
     std::string FindStateIcon(const std::string& state) const;
     void TellTabline(const char* command, const std::vector<std::string>& values);
 
-    // Editing, in formular_tools.cpp
+    // Editing, in formular_tools.cpp and formular_ports.cpp
     void AddEditTool(const std::vector<std::string>& values);
     void AttachCards();
     void CreateTools();
@@ -84,11 +85,14 @@ private:
     void CommitConfirmed(const Tool* tool);
     void CommitRefused(Tool* tool);
     void CancelEdit();
+    void CancelRefused();
     void SetPageClosed();
+    void DataClosed();
+    void EndLostEdit(); // when nothing is left that could be committed
     bool IsCommitting(const Tool* tool) const;
     void ShowEditing();
     void EndEditing();
-    void AllowEdit(const std::string& state);
+    void AllowEdit(bool isFaulty);
 
     std::string m_iactName; // for the log
 
@@ -121,6 +125,8 @@ private:
     std::string m_activeState; // the machine's text for a piece of data that is open for changes
     std::string m_inactiveState;
     bool m_isEditing = false;
+    bool m_isOver = true;    // nothing is to be open on the machine: the last edit was committed or cancelled
+    bool m_hasError = false; // the edit button shows it until the next edit
 };
 
 // A dialog that is on the screen while it is the current page of the current card.
@@ -188,21 +194,27 @@ private:
 class PfFormularEdit::ActivatorPort : private ConnectionOwner
 {
 public:
-    // The machine may refuse what was triggered last, or be unable to do it.
-    ActivatorPort(PfFormularEdit* form, const std::string& interactor, std::function<void()> refused = {});
+    // Tells whether the machine has done what was triggered last, and when it begins to listen.
+    ActivatorPort(PfFormularEdit* form, const std::string& interactor, std::function<void(bool)> answered,
+                  std::function<void()> enabled = {});
 
     void Trigger();
+    bool Drop() { return std::exchange(m_isPending, false); } // what hasn't been sent; false: nothing
+    bool IsPending() const { return m_isPending; }
+    bool IsOut() const { return m_isOut; }
+    bool IsEnabled() const { return m_connection.IsEnabled(); }
 
 private:
     bool ProcessAction(IactRep* rep) override;
+    void DoEnable(IactRep* rep) override;
     void DoDisable(IactRep* rep) override;
     void DoClose(IactRep* rep) override;
     void DoActionComplete(IactRep* rep, int result) override;
     void RequestInitData(IactRep* rep, bool newInit) override;
-    void Refuse();
 
     Connection<adaptActivator> m_connection{this};
-    const std::function<void()> m_refused;
+    const std::function<void(bool)> m_answered;
+    const std::function<void()> m_enabled;
     bool m_isPending = false;
     bool m_isOut = false;
 };
@@ -250,15 +262,26 @@ public:
              const std::string& area);
 
     void StartEdit(); // if the operator may change it
+    void DropEdit();  // that hasn't been sent
     State GetState() const { return m_state; }
     void Change(State from, State to);
+    void EndCommit();
+    bool HasData() const; // for the present edit
+    bool MayBeEdited() const { return m_access.CanWrite(); }
+    bool IsLeftOpen() const { return m_state == State::InEdit && m_claim != Claim::None; }
 
 private:
+    // Whether this form has opened it. Another panel may edit the same data.
+    enum class Claim { None, Awaited, Held };
+
+    void EditAnswered(bool isDone);
     void DoOpen(IactRep* rep) override;
     void DoClose(IactRep* rep) override;
     void DspUpdate(const std::string& text) override;
 
     State m_state = State::Closed;
+    Claim m_claim = Claim::None;
+    bool m_isOpen = false; // as the machine has told
     Tool* const m_tool;
     PfFormularEdit* const m_form;
     ActivatorPort m_activator;
@@ -275,15 +298,26 @@ public:
     void StartEdit();
     void CommitEdit();
     void ResumeEdit(); // the commit was refused
-    void CancelEdit() { m_cancel.Trigger(); }
+    void DropEdit();   // what of it hasn't been sent
+    void CancelEdit();
+    void CancelLeftOpen(); // the machine has opened it when the edit was over
     bool IsEditing() const;
+    bool HasData() const;
+    bool MayBeEdited() const;
     void StateChg(); // of any pair. It may start the next tool's commit
 
     const std::string name;
 
 private:
+    void StartPairs();
+    void CancelEnabled();
+    void CancelAnswered(bool isDone);
+    bool IsLeftOpen() const;
+
     PfFormularEdit* const m_form;
     ActivatorPort m_cancel;
     ActivatorPort m_commit;
     std::deque<PortPair> m_pairs;
+    bool m_isStarting = false;  // an edit, whose pieces haven't all been asked for
+    bool m_cancelWaits = false; // until the machine can do it
 };

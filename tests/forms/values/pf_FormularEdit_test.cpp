@@ -376,6 +376,104 @@ TEST_F(FormularTools, TellsOfAPieceThatHasGone)
     EXPECT_EQ(Do(commit), "paper.commit inks.commit 100 off");
 }
 
+// The second commit waits for its turn, which comes when somebody else edits.
+TEST_F(FormularTools, CommitsNothingForTheNextOperator)
+{
+    form = Editor(std::string(kCards) + kAccess + kTools);
+    zeq::machine("hold paper.commit");
+    for (int who = 0; who < 2; ++who) {
+        Do(edit);
+        Do(commit);
+        form->Update(kUpdateAccLevel);
+    }
+    Do(edit);
+    EXPECT_EQ(Do("free paper.commit"), "011 on");
+}
+
+// The machine is slow, and the operator changes his mind: "edit, cancel, edit, cancel".
+TEST_F(FormularTools, LeavesNothingOpenAfterACancel)
+{
+    const std::string cancelled = "paper.cancel inks.cancel 100 off";
+    zeq::machine("hold size.open");
+    EXPECT_EQ(Do(edit), kStart);
+    EXPECT_EQ(Do(cancel), cancelled);
+    EXPECT_EQ(Do(edit), "kind.open black.open 011 on");
+    EXPECT_EQ(Do(cancel), cancelled);
+    EXPECT_EQ(Do("free size.open"), "paper.cancel 100 off") << "it was opened after its cancel";
+    EXPECT_EQ(Do("set size.state value OPEN"), "100 off") << "by another panel";
+    Do("set size.state value SHUT");
+
+    // A cancel that waits for its turn goes out before the next edit begins.
+    zeq::machine("hold paper.cancel");
+    for (TestSocket* button : {&edit, &cancel, &edit, &cancel})
+        Do(*button);
+    EXPECT_EQ(Do(edit), "black.open 011 on");
+    EXPECT_EQ(Do("free paper.cancel"), "paper.cancel size.open kind.open 011 on");
+    EXPECT_EQ(Do(commit), "paper.commit inks.commit 100 off");
+
+    Do(edit);
+    Do("on inks.cancel activate do refuse");
+    EXPECT_EQ(Do(cancel), "paper.cancel inks.cancel 100 error");
+}
+
+TEST_F(FormularTools, TellsWhatWasNotCommitted)
+{
+    Do(edit);
+    EXPECT_EQ(Do("close black.state"), "111 error");
+    EXPECT_EQ(Do(commit), "paper.commit 100 error");
+    EXPECT_EQ(Do("open black.state"), "inks.cancel 100 error") << "nobody edits it any more";
+    EXPECT_EQ(Do(edit), kStart);
+    EXPECT_EQ(Do(commit), "paper.commit inks.commit 100 off");
+
+    // It comes back before the commit, but the machine has dropped what was entered.
+    Do(edit);
+    EXPECT_EQ(Do("close kind.state\nset kind.state value SHUT\nopen kind.state"), "011 on");
+    EXPECT_EQ(Do(commit), "paper.commit inks.commit 100 error");
+
+    // The machine opens a tool when the commit has passed it over. It may be cancelled only while it is open.
+    zeq::machine("hold black.open\nset inks.cancel enable 0");
+    Do(edit);
+    EXPECT_EQ(Do(commit), "paper.commit 100 off");
+    EXPECT_EQ(Do("free black.open"), "100 off");
+    EXPECT_EQ(Do("set inks.cancel enable 1"), "inks.cancel 100 off");
+
+    zeq::machine("hold black.open");
+    Do(edit);
+    Do(commit);
+    EXPECT_EQ(Do(edit), "size.open kind.open 011 on");
+    EXPECT_EQ(Do("free black.open"), "black.open 011 on") << "the new edit has it";
+    EXPECT_EQ(Do(commit), "paper.commit inks.commit 100 off");
+}
+
+TEST_F(FormularTools, EndsTheEditWithTheLastOfItsData)
+{
+    const std::string lost = "100 error", closeAll = "close size.state\nclose kind.state\nclose black.state",
+                      openAll = "open size.state\nopen kind.state\nopen black.state";
+    Do(edit);
+    EXPECT_EQ(Do("close size.state\nclose kind.state"), "111 error");
+    EXPECT_EQ(Do("close black.state"), lost);
+    EXPECT_EQ(Do(edit), "size.open kind.open black.open " + lost) << "the line is still down";
+    EXPECT_EQ(Do(openAll), lost) << "the operator goes on with what he has entered";
+    EXPECT_EQ(Do(edit), kStart);
+
+    // During a commit that the machine can't answer any more
+    zeq::machine("hold paper.commit");
+    Do(commit);
+    EXPECT_EQ(Do(closeAll + "\nclose paper.commit"), lost);
+    Do("free paper.commit\nopen paper.commit\n" + openAll);
+
+    // The next operator doesn't find it.
+    form = Editor(std::string(kCards) + kAccess + kTools);
+    Do("set size.state value SHUT\nset kind.state value SHUT\nset black.state value SHUT");
+    Do(edit);
+    Do(closeAll + '\n' + openAll);
+    SetRights("secret", 0, 0, *form);
+    EXPECT_EQ(Do(""), "paper.cancel inks.cancel " + lost);
+
+    zeq::machine("on size.open activate do refuse\non kind.open activate do refuse\nset black.open enable 0");
+    EXPECT_EQ(Do(edit), "size.open kind.open " + lost) << "nothing was opened";
+}
+
 TEST_F(FormularTools, NamesWhatIsWrongInTheConfiguration)
 {
     const std::string after = "tool_def = paper,a,b\ntool_configure = paper,c,d,\n";
