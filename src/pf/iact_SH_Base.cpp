@@ -7,7 +7,7 @@
 
 #include <utility>
 
-Iact_SH_Base::Iact_SH_Base(const void* context) : ConnectionOwner("Iact_SH_Base", context), m_jobs(this) {}
+Iact_SH_Base::Iact_SH_Base(const void* context) : ConnectionOwner("Iact_SH_Base", context) {}
 
 Iact_SH_Base::~Iact_SH_Base()
 {
@@ -21,11 +21,10 @@ void Iact_SH_Base::attach()
     m_rep.Attach();
 }
 
-void Iact_SH_Base::activate(bool newInit)
+void Iact_SH_Base::deactivate(bool destroyed)
 {
-    if (!m_rep.IsActivated())
-        deleteActiveJobs(); // chosen before the page was closed
-    m_rep.EvActivate(newInit);
+    m_jobs.LeavePage();
+    m_rep.EvDeactivate(destroyed);
 }
 
 void Iact_SH_Base::abort()
@@ -43,23 +42,20 @@ std::unique_ptr<Job_t> Iact_SH_Base::createJob(Job_t::Kind kind, mrcrd* record, 
 
 bool Iact_SH_Base::addJob(std::unique_ptr<Job_t> job)
 {
-    if (!job)
-        return false;
-    m_jobs.Add(std::move(job));
-    return true;
+    const bool isAdded = job && m_jobs.Add(std::move(job));
+    m_jobs.Signal();
+    return isAdded;
 }
 
 void Iact_SH_Base::select(const mstr& names)
 {
-    m_jobs.Add(std::make_unique<Job_t>(Job_t::Select, nullptr, Str(), false, false, ItemInslist(names)));
-    m_rep.EvUser();
+    addJob(createJob(Job_t::Select, nullptr, Str(), false, false, ItemInslist(names)));
 }
 
 void Iact_SH_Base::selectAll(bool all)
 {
     const Job_t::Kind kind = all ? Job_t::SelAll : Job_t::DeselAll;
-    m_jobs.Add(std::make_unique<Job_t>(kind, nullptr, Str(), false, false));
-    m_rep.EvUser();
+    addJob(createJob(kind, nullptr, Str(), false, false, {}));
 }
 
 bool Iact_SH_Base::hasPendingUpdate() const

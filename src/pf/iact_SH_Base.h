@@ -22,14 +22,13 @@ public:
     bool IsActive() const { return m_active; } // what is held came from the machine, which is there
 
     void attach();
-    void activate(bool newInit);
-    void deactivate(bool destroyed) { m_rep.EvDeactivate(destroyed); }
+    void activate(bool newInit) { m_rep.EvActivate(newInit); }
+    void deactivate(bool destroyed);
     void abort();
 
-    // After adding jobs, signal the connection with IactRep::EvUser.
     std::unique_ptr<Job_t> createJob(Job_t::Kind kind, mrcrd* record, const Str& name, bool extra,
                                      bool required, const ItemInslist& items);
-    bool addJob(std::unique_ptr<Job_t> job); // false: there is no job
+    bool addJob(std::unique_ptr<Job_t> job); // false: there is no job, or it isn't needed
     void select(const mstr& names);
     void selectAll(bool all);
     bool hasPendingUpdate() const; // a job that writes values
@@ -88,7 +87,7 @@ private:
     DbgLogger& Trace() const { return ConnectionOwner::Trace(&m_rep); }
 
     Connection<adaptSheet> m_rep{this};
-    JobQueue m_jobs;
+    JobQueue m_jobs{this, m_rep};
     Mstr m_items; // as fetched last
     dpnt m_sheetDim{1, 1};
     double m_sheetOffsX = 0;

@@ -41,8 +41,8 @@ public:
 enum class WhenHidden {
     Drop, // It isn't sent any more, or its answer isn't heard: for presses and queries. A machine must not
           // start when the operator has left the page.
-    Send, // It goes out all the same, and its answer is heard: for values that were confirmed, and for the
-          // release that ends what a press has begun.
+    Send, // It goes out all the same, and its answer is heard: for values that were confirmed, for choices
+          // from lists, and for the release that ends what a press has begun.
 };
 
 // The connection between a form and one interactor of the machine: decides when the form registers, when data

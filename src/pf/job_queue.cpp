@@ -31,6 +31,8 @@ Mstr Job_t::getItemlist() const
 
 bool JobQueue::Add(std::unique_ptr<Job_t> job)
 {
+    if (!m_connection.IsActivated() || m_connection.IsIdle())
+        return false;
     if (job->kind == Job_t::GetState || job->kind == Job_t::GetValRefresh) {
         // New items get their widgets with their first values: what is asked before comes too early for them.
         for (auto other = m_jobs.rbegin(); other != m_jobs.rend() && (*other)->kind != Job_t::GetVal; ++other)
@@ -39,6 +41,12 @@ bool JobQueue::Add(std::unique_ptr<Job_t> job)
     }
     m_jobs.push_back(std::move(job));
     return true;
+}
+
+void JobQueue::Signal()
+{
+    const bool hasChoice = Has([](const Job_t& job) { return job.GetWhenHidden() == WhenHidden::Send; });
+    m_connection.EvUser(hasChoice ? WhenHidden::Send : WhenHidden::Drop);
 }
 
 bool JobQueue::ProcessAction()
@@ -83,6 +91,11 @@ void JobQueue::Delete(const Test& test)
 void JobQueue::DeleteQueries()
 {
     Delete([](const Job_t& job) { return job.sent || job.kind < Job_t::Select; });
+}
+
+void JobQueue::LeavePage()
+{
+    Delete([](const Job_t& job) { return job.GetWhenHidden() == WhenHidden::Drop; });
 }
 
 void JobQueue::Clean(const Test& stays)

@@ -7,6 +7,7 @@
 
 #include "foundation/alive.h"
 #include "foundation/values.h"
+#include "pf/iact_rep.h"
 
 // Item names, each with a text of its own: a value, or the item before which it is to be inserted.
 class ItemInslist : public std::vector<Strpair>
@@ -30,12 +31,18 @@ struct Job_t
     void setItemlist(const ItemInslist& list) { items = list; }
     void addItem(const Str& item) { items.addItem(item); }
     Mstr getItemlist() const; // the names alone
+    // A choice from a list is an entry, like a confirmed value. One that has more to its answer (extra) is
+    // not: a dialog would open over the next page.
+    WhenHidden GetWhenHidden() const
+    {
+        return kind >= Select && kind <= DeselAll && !extra ? WhenHidden::Send : WhenHidden::Drop;
+    }
 
     ItemInslist items;
     Kind kind;
     mrcrd* record;          // filled by a query, read by an update; its owner keeps it longer than the job
     Str name;               // of the table, or of the cursor's item
-    bool extra;             // handed back with the values
+    bool extra;             // handed back with the answer
     bool required;          // the owner refuses some steps while such a job is queued
     bool cancelled = false; // nobody wants the answer any more
     bool sent = false;
@@ -63,13 +70,15 @@ class JobQueue : private Living
 public:
     using Test = std::function<bool(const Job_t&)>;
 
-    explicit JobQueue(JobOwner* owner) : m_owner(owner) {}
+    JobQueue(JobOwner* owner, IactRep& connection) : m_owner(owner), m_connection(connection) {}
     JobQueue(const JobQueue&) = delete;
     JobQueue& operator=(const JobQueue&) = delete;
 
-    // Values and states are asked for at each of their changes, which may come faster than the answers. False
-    // for such a query when the same one still waits: its answer will tell the change, too.
+    // False when the job isn't needed: on a hidden page, where nothing can be chosen and whose data are
+    // fetched when it is shown, and for a query that waits already. Values and states are asked for at each
+    // of their changes, which may come faster than the answers.
     bool Add(std::unique_ptr<Job_t> job);
+    void Signal();        // after adding: what waits goes out as soon as nothing else is under way
     bool ProcessAction(); // false: no job is left
     // True when a job was completed and removed. An answer whose job has been deleted completes none.
     bool DoActionComplete(int code);
@@ -81,11 +90,15 @@ public:
     // For RequestInitData, which fetches everything anew: only what the operator has chosen since the widget
     // is shown still goes out.
     void DeleteQueries();
+    // For the moment in which the page is left, before the connection hears of it: only what the operator has
+    // chosen still goes out.
+    void LeavePage();
     // Deletes all but what stays. The job that is out waits for its answer, cancelled unless it stays.
     void Clean(const Test& stays = [](const Job_t&) { return false; });
 
 private:
     JobOwner* const m_owner;
+    IactRep& m_connection;
     // Shared with the step under way, in which the owner may delete its job or the whole queue.
     std::list<std::shared_ptr<Job_t>> m_jobs;
 };

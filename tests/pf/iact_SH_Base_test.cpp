@@ -30,7 +30,6 @@ public:
         auto job = createJob(kind, &m_values, Str("table"), true, false, {});
         job->addItem(Str(item));
         EXPECT_TRUE(addJob(std::move(job)));
-        GetConnection().EvUser();
     }
     using Iact_SH_Base::SetKeepItemOrder;
 
@@ -232,20 +231,23 @@ TEST_F(SheetTest, ForgetsSelectionsWhenDisabled)
     EXPECT_EQ(zeq::requests(), std::vector<std::string>{"s querystate a"});
 }
 
-TEST_F(SheetTest, SendsWhatIsChosenRightAfterAShowing)
+// A move of items isn't sent any more when the page has been left, and nobody looks at what was asked.
+TEST_F(SheetTest, SendsWhatIsChosenBeforeAHidingOrRightAfterAShowing)
 {
     Mstr names;
     const Str item("b");
     mstr_add_elm(&names, &item);
-    After("hold s");
-    m_sheet.Ask(Job_t::GetState, "a");
     for (const bool isNew : {false, true}) {
+        After("hold s");
+        m_sheet.Ask(Job_t::GetState, "a");
+        m_sheet.Ask(Job_t::UpdateVal, "a");
+        m_sheet.select(names);
         m_sheet.deactivate(isNew);
         m_sheet.activate(isNew);
-        m_sheet.select(names);
+        m_sheet.selectAll(true);
         After("free s");
-        EXPECT_EQ(zeq::requests().back(), "s select b");
-        After("hold s");
+        EXPECT_EQ(zeq::requests(), (std::vector<std::string>{"s querystate a", "s select b", "s selectall 1",
+                                                             "s suppress", "s release"}));
     }
 }
 

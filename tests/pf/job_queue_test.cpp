@@ -1,5 +1,6 @@
 #include "pf/job_queue.h"
 
+#include "pf/connection.h"
 #include "support/protocol.h"
 
 #include <gtest/gtest.h>
@@ -8,10 +9,17 @@
 
 namespace {
 
-// Jobs go by their items' names. Names with an "x" are not shown: they are left out before sending.
-class Owner : public JobOwner
+// Jobs go by their items' names. Names with an "x" are not shown: they are left out before sending. The
+// connection is open, but it's the test that sends and answers.
+class Owner : public JobOwner, private ConnectionOwner
 {
 public:
+    Owner() : ConnectionOwner("Owner", "")
+    {
+        connection.EvOpen();
+        connection.EvResponse(0);
+        connection.EvActivate(true);
+    }
     void Add(const std::string& names, Job_t::Kind kind = Job_t::GetVal)
     {
         Mstr list;
@@ -29,10 +37,15 @@ public:
         return all;
     }
 
-    std::unique_ptr<JobQueue> queue = std::make_unique<JobQueue>(this);
+    IactRep connection{this, nullptr};
+    std::unique_ptr<JobQueue> queue = std::make_unique<JobQueue>(this, connection);
     std::function<void()> whenComplete = [] {};
 
 private:
+    void DoRegister(IactRep*) override {}
+    bool DoRelease(IactRep*) override { return false; }
+    bool GetEnabled(IactRep*) override { return true; }
+
     static std::string Names(const Job_t& job) { return Str(job.getItemlist()); }
 
     bool PrepareJob(Job_t& job) override

@@ -156,7 +156,8 @@ void PfFixTable::PressCell()
         return;
     const std::string cell = line + cComponentSep + column;
     TracePick(m_lineAttribute + ':' + m_columnAttribute, cell);
-    m_pressed = [this, cell] { Select(cell, true); };
+    const bool opensKeyboard = found->GetKeyboard();
+    m_pressed = [this, cell, opensKeyboard] { Select(cell, opensKeyboard); };
     SelectPressed();
 }
 

@@ -43,11 +43,8 @@ void PfListBrowser::Activate(PfSocket* socket)
     TraceForm() << "Activate" << endl;
     const auto alive = Alive();
     WidgetShown(socket);
-    if (alive.expired() || !IsShown())
-        return;
-    if (!m_connection.IsActivated())
-        DeleteActiveJobs(); // chosen before the page was closed
-    m_connection.EvActivate(true);
+    if (!alive.expired() && IsShown())
+        m_connection.EvActivate(true);
 }
 
 void PfListBrowser::Deactivate(PfSocket* socket)
@@ -55,8 +52,10 @@ void PfListBrowser::Deactivate(PfSocket* socket)
     const bool isDestroyed = socket->IsDestroyed();
     const auto alive = Alive();
     WidgetHidden(socket);
-    if (!alive.expired() && IsHidden())
-        m_connection.EvDeactivate(isDestroyed);
+    if (alive.expired() || !IsHidden())
+        return;
+    m_jobs.LeavePage();
+    m_connection.EvDeactivate(isDestroyed);
 }
 
 void PfListBrowser::UserEvent(PfSocketIf* socket, const std::string& event)
@@ -242,8 +241,6 @@ void PfListBrowser::RequestInitData(IactRep* rep, bool)
     DbgLog() << caller << ":data=" << Str(items) << endl;
     mstr_diff(&before, &items, &gone);
     ChangeList(items, gone);
-    if (!alive.expired())
-        m_connection.EvUser();
 }
 
 void PfListBrowser::IfClose(IactRep* rep)
@@ -336,8 +333,7 @@ void PfListBrowser::JobAdd(Job_t::Kind kind, const ItemInslist& items, bool extr
     mrcrd* const record = kind == Job_t::GetState ? &m_states : &m_values;
     const bool isAdded = m_jobs.Add(std::make_unique<Job_t>(kind, record, m_table, extra, false, items));
     TraceCall(&m_connection, isAdded ? "JobAdd()" : "JobAdd() ignored");
-    if (isAdded)
-        m_connection.EvUser();
+    m_jobs.Signal();
 }
 
 DbgLogger& PfListBrowser::TraceForm() const

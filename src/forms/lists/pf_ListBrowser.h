@@ -75,8 +75,8 @@ protected:
 
     // Requests. Only visible items are asked about.
     void AskStates(const mstr& items) { JobAdd(Job_t::GetState, ItemInslist(items)); }
-    // What the operator wants: nothing while the machine has locked the list. By extra, TriggerRespond can
-    // tell one selection from others.
+    // What the operator wants: nothing while the machine has locked the list. It reaches the machine also
+    // when the page has closed, unless TriggerRespond has more to do with the answer (extra).
     void Select(const std::string& item, bool extra = false);
     void Select(Job_t::Kind kind); // SelAll or DeselAll
     void DeleteActiveJobs();       // the operator's
@@ -120,7 +120,7 @@ private:
 
     const char* const m_className;
     const Wanted m_wanted;
-    JobQueue m_jobs{this};
+    JobQueue m_jobs{this, m_connection};
     mrcrd m_states;
     NameMap<ItemRep_t> m_items;
     unsigned m_nextPlace = 0;

@@ -88,7 +88,8 @@ void PfListBrowserNew::IfData(IactRep* rep, IactData what)
 
 void PfListBrowserNew::Hide(bool destroyed)
 {
-    DeleteJobs(); // a press must not reach the machine after the operator has left the page
+    m_jobs.LeavePage();
+    OnQueriesDropped();
     m_connection.EvDeactivate(destroyed);
 }
 
@@ -96,7 +97,8 @@ bool PfListBrowserNew::DoSuppress(IactRep* rep, bool destroyed)
 {
     const bool isAsked = ConnectionOwner::DoSuppress(rep, destroyed);
     if (destroyed) {
-        DeleteJobs();
+        m_jobs.DeleteQueries();
+        OnQueriesDropped();
         DeleteItems();
     }
     return isAsked;
@@ -105,7 +107,7 @@ bool PfListBrowserNew::DoSuppress(IactRep* rep, bool destroyed)
 void PfListBrowserNew::JobAdd(Job_t::Kind kind, const ItemInslist& items, mrcrd* record, const Str& name)
 {
     m_jobs.Add(std::make_unique<Job_t>(kind, record, name, false, false, items));
-    m_connection.EvUser();
+    m_jobs.Signal();
 }
 
 bool PfListBrowserNew::HasJobs(Job_t::Kind kind) const

@@ -72,6 +72,6 @@ private:
     void IfListBrowserList();
     bool IsListed(const Str& item) const;
 
-    JobQueue m_jobs{this};
+    JobQueue m_jobs{this, m_connection};
     Mstr m_Itemlist; // as fetched last
 };

@@ -184,7 +184,6 @@ void Overlay::startRefreshJob(const ItemInslist& items, bool state, bool value)
         addJob(createJob(Job_t::GetValRefresh, &m_ValueRec, Str(), false, false, items));
     if (state)
         addJob(createJob(Job_t::GetState, &m_StateRec, Str(), false, false, items));
-    GetConnection().EvUser();
 }
 
 void Overlay::OnRefreshItems()
@@ -428,5 +427,4 @@ void Overlay::modifySelectedItems(const DimD& way, const DimD& growth, bool loca
     if (local)
         return;
     addJob(createJob(Job_t::UpdateVal, &m_RectRec, Str(), false, false, items));
-    GetConnection().EvUser();
 }

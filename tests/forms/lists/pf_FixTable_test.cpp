@@ -178,6 +178,21 @@ TEST_F(FixTable, SendsEachEntryToItsOwnCell)
                                 "pad.AN_KBD_INPUT_VAL=\\43;pad.AN_KBD_HEADLINE_DETAIL=TXT_BLACK;");
 }
 
+// A column without a keyboard is a choice like others.
+TEST_F(FixTable, OpensNoKeyboardOverTheNextPage)
+{
+    const auto form =
+        Table("column_def = Water,int16,90,tc,sel,fc,f,htc,hsel,hfc,hf,\\Water,,S_NO,S_YES,S_NO,");
+    Show();
+    zeq::machine("hold inks\nrow inks - U1 Unit=U1 Ink=41");
+    Press("U1", "Ink");
+    Press("U1", "Water");
+    table.Hide();
+    zeq::machine("free inks");
+    EXPECT_EQ(Requests(), "inks queryvalue U1;inks select U1.Water;");
+    EXPECT_EQ(Told("pad"), "");
+}
+
 TEST_F(FixTable, ClosesTheKeyboardThatNobodyCanUse)
 {
     const auto form = Table("acc_area = ink");

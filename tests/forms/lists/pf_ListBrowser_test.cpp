@@ -158,13 +158,12 @@ TEST_F(ListBrowser, SendsWhatTheOperatorWantsNow)
     widget.Raise("a");
     EXPECT_EQ(Requests(), "jobs select a;jobs queryvalue b,a;jobs querystate b,a;jobs querystate a,b;");
 
-    // What still waits when the page closes, the list is locked, or the machine goes is void.
+    // What still waits when the list is locked, or the machine goes, is void.
     const struct
     {
         const char* what;
         std::function<void()> end, begin;
     } cases[] = {
-        {"page", [&] { widget.Hide(); }, [&] { widget.Show(); }},
         {"lock", [] { zeq::machine("set jobs enable 0"); }, [] { zeq::machine("set jobs enable 1"); }},
         {"machine", [] { zeq::machine("close jobs"); }, [] { zeq::machine("open jobs"); }},
     };
@@ -175,12 +174,38 @@ TEST_F(ListBrowser, SendsWhatTheOperatorWantsNow)
         widget.Raise("b");
         EXPECT_EQ(Requests(), "jobs select a;");
         end();
-        if (std::string(what) != "page") // nobody can press what isn't there
-            widget.Raise("b");
+        widget.Raise("b");
         begin();
         zeq::machine("free jobs");
         EXPECT_EQ(Requests().find("select"), std::string::npos);
         told.Take();
+    }
+}
+
+// As in a dialog that closes when something has been chosen. Queries end with the page, and so does a choice
+// whose answer would open a keypad over the next one.
+TEST_F(ListBrowser, SendsWhatWasChosenAlsoWhenItsPageHasClosed)
+{
+    zeq::machine("set jobs items a,b,c");
+    for (const bool isOpenAgain : {false, true}) {
+        SCOPED_TRACE(isOpenAgain);
+        widget.Show();
+        Requests();
+        zeq::machine("hold jobs\nrow jobs state a ItemState=0");
+        for (const char* choice : {"a", "c", "all"})
+            widget.Raise(choice);
+        zeq::machine("row jobs state b ItemState=1");
+        EXPECT_EQ(Requests(), "jobs querystate a;");
+        told.Take();
+        widget.Hide();
+        if (isOpenAgain)
+            widget.Show();
+        EXPECT_EQ(After("answer jobs"), "") << "the page that asked has closed";
+        EXPECT_EQ(After("answer jobs 7\nanswer jobs"), "selected 7;");
+        EXPECT_EQ(Requests(), "jobs select a;jobs selectall 1;");
+        zeq::machine("free jobs");
+        EXPECT_EQ(Requests(), isOpenAgain ? "jobs queryvalue a,b,c;jobs querystate a,b,c;" : "");
+        widget.Hide();
     }
 }
 

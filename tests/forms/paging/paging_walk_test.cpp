@@ -11,6 +11,7 @@
 
 #include <algorithm>
 #include <random>
+#include <set>
 #include <tuple>
 
 namespace {
@@ -190,7 +191,12 @@ protected:
         std::string names;
         for (const std::string& item : items)
             names += (names.empty() ? "" : ",") + item;
-        std::erase_if(picks, [this](const std::string& item) { return !std::ranges::count(items, item); });
+        // A form that is hidden doesn't hear which items have gone.
+        for (const std::string& item : std::exchange(picks, {}))
+            if (std::ranges::count(items, item) > 0)
+                picks.push_back(item);
+            else if (!form->isFetched)
+                lostPicks.insert(item);
         Do("set jobs items " + names);
     }
 
@@ -249,7 +255,6 @@ protected:
         if (isShown) {
             isLost = Pick(2);
             form->isFetched = false;
-            picks.clear();
             if (isLost)
                 list.Hide();
             else
@@ -318,13 +323,17 @@ protected:
         CheckPicks();
     }
     // What reaches the machine is what the operator has picked, unless it has become impossible meanwhile.
+    // It reaches it also when the page has closed.
     void CheckPicks()
     {
         for (const std::string& request : zeq::requests()) {
             lastRequest = request;
             if (!request.starts_with("jobs select "))
                 continue;
-            const auto pick = std::ranges::find(picks, request.substr(12));
+            const std::string item = request.substr(12);
+            if (lostPicks.erase(item) > 0)
+                continue;
+            const auto pick = std::ranges::find(picks, item);
             ASSERT_TRUE(pick != picks.end()) << request;
             picks.erase(pick);
         }
@@ -365,10 +374,11 @@ protected:
     }
     void CheckAtRest()
     {
-        if (!form->isFetched || !isOpen)
-            return;
         CheckPicks();
         EXPECT_TRUE(picks.empty()) << picks.front();
+        lostPicks.clear();
+        if (!form->isFetched || !isOpen)
+            return;
         const auto& window = form->GetWindow();
         const auto listed = Listed();
         const int size = static_cast<int>(listed.size()), pos = window.GetPosIndex();
@@ -404,8 +414,9 @@ protected:
     std::string steps;
     std::vector<std::string> items; // the machine's
     std::map<std::string, Data> data;
-    std::vector<std::string> picks; // that the machine hasn't got yet
-    int rows = 0, view = 0;         // of the selector
+    std::vector<std::string> picks;  // that the machine hasn't got yet
+    std::set<std::string> lostPicks; // whose items have gone, and that it may still get
+    int rows = 0, view = 0;          // of the selector
     bool isShown = true, isOpen = true, isEnabled = true, isLost = false;
     bool mayMiss = false; // a query was refused since the showing
     std::string lastRequest;
