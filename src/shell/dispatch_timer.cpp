@@ -1,11 +1,11 @@
 #include "shell/dispatch_timer.h"
 
 #include <exception>
-#include <memory>
+#include <optional>
 
+#include <glib.h>
 #include <wx/app.h>
 #include <wx/evtloop.h>
-#include <wx/timer.h>
 
 #include "foundation/exceptions.h"
 #include "foundation/logger.h"
@@ -13,31 +13,51 @@
 
 namespace {
 
-class Timer : public wxTimer
+// Not the toolkit's own timer: that one sends idle events to all windows each time.
+class Timer
 {
-    void Notify() override
+public:
+    explicit Timer(unsigned milliseconds)
+        : m_source(g_timeout_add(
+              milliseconds,
+              [](gpointer) -> gboolean {
+                  Notify();
+                  return G_SOURCE_CONTINUE;
+              },
+              nullptr))
+    {
+    }
+    ~Timer() { g_source_remove(m_source); }
+    Timer(const Timer&) = delete;
+
+private:
+    static void Notify()
     {
         const wxEventLoopBase* const loop = wxEventLoopBase::GetActive();
         if (!loop || loop != wxTheApp->GetMainLoop() || loop->IsYielding())
             return;
+        bool hasWorked = true;
         try {
-            zeq::dispatch();
+            hasWorked = zeq::dispatch() > 0;
         } catch (const FatalException& error) {
             error.Print();
-        } catch (const std::exception& error) { // the toolkit would end the process
+        } catch (const std::exception& error) { // it would end the process
             ErrLog() << "DispatchTimer: " << error.what() << endl;
         }
+        if (hasWorked)
+            wxWakeUpIdle(); // some of what has changed waits for it
     }
+
+    const unsigned m_source;
 };
 
-std::unique_ptr<Timer> s_timer;
+std::optional<Timer> s_timer;
 
 } // namespace
 
 void DispatchTimer::ClassInit()
 {
-    s_timer = std::make_unique<Timer>();
-    s_timer->Start(10);
+    s_timer.emplace(10);
 }
 
 void DispatchTimer::ClassDeinit()

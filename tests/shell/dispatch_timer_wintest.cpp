@@ -1,5 +1,7 @@
+#include <functional>
 #include <stdexcept>
 
+#include <glib.h>
 #include <gtest/gtest.h>
 #include <wx/app.h>
 #include <wx/evtloop.h>
@@ -29,4 +31,37 @@ TEST(DispatchTimer, RestsDuringAYieldAndOutlivesAFailure)
     LogCatcher log;
     wxTheApp->MainLoop();
     EXPECT_EQ(log.Take(), "DispatchTimer: too long\n");
+}
+
+// All windows get them, thousands on some panels.
+TEST(DispatchTimer, SendsIdleEventsOnlyAfterTheMachineDidSomething)
+{
+    const ClassList classes;
+    TestWindow* const frame = new TestWindow;
+    int idleEvents = 0;
+    frame->Bind(wxEVT_IDLE, [&](wxIdleEvent&) { ++idleEvents; });
+    kernel_event event{nullptr, [](void*, void*) {}};
+    int time = 0;
+    std::function<void()> work = [&] {
+        TestWindow::PassTime(1);
+        if (++time == 100) { // the frame has settled
+            idleEvents = 0;
+        } else if (time == 300) {
+            EXPECT_EQ(idleEvents, 0);
+            kernel_event_trigger(nullptr, &event, nullptr);
+        } else if (time == 350) {
+            EXPECT_GT(idleEvents, 0);
+            wxTheApp->ExitMainLoop();
+        }
+    };
+    const unsigned source = g_idle_add_full(
+        G_PRIORITY_LOW + 1, // after the toolkit's own idle work
+        [](gpointer call) -> gboolean {
+            (*static_cast<std::function<void()>*>(call))();
+            return G_SOURCE_CONTINUE;
+        },
+        &work, nullptr);
+    wxTheApp->MainLoop();
+    g_source_remove(source);
+    frame->Destroy();
 }
