@@ -37,7 +37,7 @@ void EmptyWidget::Show()
     if (window && window->IsTopLevel() && !wasShown)
         BringToFront(window);
     if (window)
-        TellShown(window, window->IsShownOnScreen());
+        TellShown(window, IsShownWithParents(window));
 }
 
 void EmptyWidget::Hide()
@@ -46,7 +46,7 @@ void EmptyWidget::Hide()
     if (window)
         window->Hide();
     if (window)
-        TellShown(window, window->IsShownOnScreen());
+        TellShown(window, IsShownWithParents(window));
 }
 
 void EmptyWidget::ToFront()
@@ -142,7 +142,7 @@ bool RealWidgetImpl::Destroy(bool deferred)
 
 void RealWidgetImpl::ShowEvent()
 {
-    const bool realized = nativeWindow->IsShownOnScreen();
+    const bool realized = IsShownWithParents(nativeWindow);
     if (realized == m_realized)
         return;
     m_realized = realized;

@@ -30,6 +30,19 @@ std::vector<wxWeakRef<wxWindow>> ChildrenOf(const wxWindow* parent)
     return {children.begin(), children.end()};
 }
 
+// Whatever its size. The toolkit's own answer calls a window hidden that PlaceWindow has taken out of sight.
+bool IsShownItself(const wxWindow* window)
+{
+    return window->wxWindowBase::IsShown();
+}
+
+// Of a window that the toolkit has taken off the screen or made anew: neither it nor any window in it hears
+// the release of a press any more.
+void EndPresses(wxWindow* window)
+{
+    TellShown(window, false);
+}
+
 void ForEachFrameBelow(const wxWindow* parent, const std::function<void(wxWindow*)>& call,
                        const wxWindow* leaveOut)
 {
@@ -65,6 +78,12 @@ Point ScreenPosition(const wxWindow* window)
     return {position.x, position.y};
 }
 
+bool IsShownWithParents(const wxWindow* window)
+{
+    return IsShownItself(window) &&
+           (window->IsTopLevel() || !window->GetParent() || IsShownWithParents(window->GetParent()));
+}
+
 void TellShown(wxWindow* window, bool shown)
 {
     const wxWeakRef<wxWindow> alive(window);
@@ -75,7 +94,7 @@ void TellShown(wxWindow* window, bool shown)
         return;
     for (const auto& child : ChildrenOf(window))
         if (child && !child->IsTopLevel())
-            TellShown(child, shown && child->IsShown());
+            TellShown(child, shown && IsShownItself(child));
 }
 
 void PlaceWindow(wxWindow* window, const wxRect& place)
@@ -88,7 +107,7 @@ void PlaceWindow(wxWindow* window, const wxRect& place)
     const bool wasSeen = gtk_widget_get_mapped(handle);
     gtk_widget_set_child_visible(handle, !place.IsEmpty());
     if (wasSeen && place.IsEmpty())
-        window->CallAfter([window] { TellShown(window, false); });
+        EndPresses(window);
 }
 
 void BringToFront(wxWindow* window)
@@ -114,8 +133,7 @@ void BringToFront(wxWindow* window)
     window->Reparent(parent);
     PlaceWindow(window, place);
     window->Raise();
-    // The toolkit has made all windows in it anew: none hears the release of a press any more.
-    TellShown(window, false);
+    EndPresses(window);
 }
 
 void SendToBack(wxWindow* window)

@@ -12,6 +12,9 @@ class wxWindow;
 // Of the top left corner. Holds for windows that are not shown yet, and under any window manager.
 Point ScreenPosition(const wxWindow* window);
 
+// Also true for a window without width or height, which can't be seen: it has a place, and gets a size again.
+bool IsShownWithParents(const wxWindow* window);
+
 // Tells a window and all below it, but no frames, that they were shown or hidden: the toolkit tells only the
 // one that it happened to. Who hears of it may take down any of them.
 void TellShown(wxWindow* window, bool shown);

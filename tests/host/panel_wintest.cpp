@@ -130,7 +130,8 @@ TEST(Panel, EndsWithStatusOneWhenTheStartFails)
 
     const PanelRun twice("example", "start\nstart\n");
     EXPECT_EQ(twice.status, 1);
-    EXPECT_THAT(twice.errors, HasSubstr("Kav::AddControl failure - ambiguous name in '[CC_ACCESS = access]'\n"));
+    EXPECT_THAT(twice.errors,
+                HasSubstr("Kav::AddControl failure - ambiguous name in '[CC_ACCESS = access]'\n"));
 
     const PanelRun missing("nowhere", "");
     EXPECT_EQ(missing.status, 1);
@@ -199,6 +200,104 @@ TEST(Panel, LetsAPressTakeItsOwnDialogAway)
     EXPECT_EQ(run.status, 0);
     EXPECT_EQ(std::regex_replace(run.errors, std::regex("Create before destroyed\n"), ""), "");
     EXPECT_EQ(run.GetPicture("before").CountChanges(run.GetPicture("after")), 0);
+}
+
+// By the machine or by an action. What changes meanwhile is seen afterwards, and a key in it works.
+TEST(Panel, GoesOnWithWhatWasFoldedAway)
+{
+    const AppConfig config({{"dlg", R"([DIALOG]
+AN_FCOLOR = 0,0,255
+[WC_CONTAINER = panel]
+parent = base
+AN_DIM = 200,100
+AN_FCOLOR = 0,0,255
+[WC_CONTAINER = inner]
+parent = panel
+AN_DIM = 200,100
+[WC_CONTAINER = lamp]
+parent = inner
+AN_DIM = 100,100
+[WC_BUTTON = stop]
+parent = inner
+AN_POS = 100,0
+AN_DIM = 100,100
+[WC_CONTAINER = level]
+parent = base
+AN_POS = 0,200
+AN_DIM = 0,0
+AN_FCOLOR = 255,0,0
+[WC_CONTAINER = fold]
+parent = base
+AN_POS = 300,0
+AN_DIM = 100,100
+)"}},
+                           R"([CLUSTER = A]
+startcluster = S_YES
+entry_action = OPEN:THIS,dlg
+[TRANSITION]
+sm_event = dlg.fold.CB_PRESSED
+old_cluster = A
+new_cluster = A
+action = dlg.panel.AN_DIM:0,0
+[TRANSITION]
+sm_event = dlg.fold.CB_RELEASED
+old_cluster = A
+new_cluster = A
+action = dlg.panel.AN_DIM:200,100
+)",
+                           R"([pfStrDisplay = size]
+iact_name = size
+object_name = app.dlg.inner
+val_prop_name = AN_DIM
+[pfStrDisplay = lamp]
+iact_name = lamp
+object_name = app.dlg.lamp
+val_prop_name = AN_FCOLOR
+[pfStrDisplay = level]
+iact_name = level
+object_name = app.dlg.level
+val_prop_name = AN_DIM
+[pfActivator = stop]
+iact_name = stop
+object_name = app.dlg.stop
+user_action = PRESSED_SHORT
+)");
+    const PanelRun run(
+        config.Path(), R"(machine set level value 50,50
+picture first
+machine set level value 0,50
+machine set size value 0,0
+machine set lamp value 0,200,0
+picture folded
+click 150,50
+machine set level value 80,50
+machine set size value 200,100
+picture back
+click 150,50
+down 350,50
+machine set lamp value 200,0,0
+picture folded_again
+up
+picture back_again
+click 150,50
+end
+)",
+        "new istrdisplay size\nset size value 200,100\nnew istrdisplay lamp\n"
+        "set lamp value 0,100,0\nnew istrdisplay level\nset level value 0,0\nnew iactivator stop\n");
+    EXPECT_EQ(run.errors, "");
+    const auto look = [&](const char* picture) {
+        const Picture seen = run.GetPicture(picture);
+        char text[80];
+        std::snprintf(text, sizeof text, "%06x %06x %06x", seen.At(50, 50), seen.At(45, 225),
+                      seen.At(75, 225));
+        return std::string(text);
+    };
+    EXPECT_EQ(look("first"), "006400 ff0000 0000ff");
+    EXPECT_EQ(look("folded"), "0000ff 0000ff 0000ff");
+    EXPECT_EQ(look("back"), "00c800 ff0000 ff0000");
+    EXPECT_EQ(look("folded_again"), "0000ff ff0000 ff0000");
+    EXPECT_EQ(look("back_again"), "c80000 ff0000 ff0000");
+    EXPECT_EQ(run.GetActions(), "stop activate\nstop activate\n");
 }
 
 TEST(Libkav, ExportsItsTenFunctionsOnly)

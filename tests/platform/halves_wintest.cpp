@@ -95,6 +95,46 @@ TEST_F(HalvesTest, AreGoneWithoutWidthOrHeight)
     }
 }
 
+// Only showing and hiding tells the forms of a widget: one that gets a size again goes on as before.
+TEST_F(HalvesTest, KeepTheirFormsWhileTheyHaveNoSize)
+{
+    WidgetBase* outer = MakeWithForm(nCContainer, "outer", window.root.get());
+    WidgetBase* panel = MakeWithForm(nCContainer, "panel", outer);
+    WidgetBase* key = MakeWithForm(nCContainer, "key", panel);
+    outer->Activate();
+    outer->Show(false); // it may get its first size late
+    const std::string shown = "form.Activate panel;form.Activate key;";
+    const std::string hidden = "form.Deactivate panel;form.Deactivate key;";
+    EXPECT_EQ(window.told.Take(), "form.Activate outer;" + shown);
+    for (WidgetBase* widget : {outer, panel, key})
+        widget->PropSet(nDimension, "100,100");
+    for (WidgetBase* widget : {outer, panel, key}) {
+        SCOPED_TRACE(widget->GetName());
+        const auto resize = [&](const char* size) {
+            widget->PropSet(nDimension, size);
+            window.Dispatch();
+            return window.Native(key)->IsShownOnScreen();
+        };
+        EXPECT_FALSE(resize("0,0"));
+        EXPECT_TRUE(resize("100,100"));
+        EXPECT_EQ(window.told.Take(), "");
+
+        // Hidden and shown meanwhile, or hidden when the size comes back
+        resize("0,0");
+        panel->Hide(false);
+        EXPECT_EQ(window.told.Take(), hidden);
+        panel->Show(false);
+        EXPECT_EQ(window.told.Take(), shown);
+        panel->Hide(false);
+        EXPECT_FALSE(resize("100,100"));
+        EXPECT_EQ(window.told.Take(), hidden);
+        panel->Show(false);
+        EXPECT_EQ(window.told.Take(), shown);
+        EXPECT_TRUE(resize("100,100"));
+    }
+    window.root->DestroyChild(outer);
+}
+
 TEST_F(HalvesTest, NeedTheirParentsWindow)
 {
     const struct
