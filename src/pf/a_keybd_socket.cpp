@@ -7,9 +7,11 @@ namespace {
 constexpr char nKeybdWidget[] = "Keybd";
 
 constexpr KeybdSetting kSettings[] = {
-    {nColumns, nValueWidget, nColumns},           {nRows, nValueWidget, nRows},
-    {nKbdInputVal, nValueWidget, nCommAutoText},  {nKbdErr, nValueWidget, nCommErrorOn},
-    {nKbdPassword, nValueWidget, nDisplayPwMode},
+    {nColumns, nValueWidget, nColumns, ""},
+    {nRows, nValueWidget, nRows, ""},
+    {nKbdInputVal, nValueWidget, nCommAutoText},
+    {nKbdErr, nValueWidget, nCommErrorOn},
+    {nKbdPassword, nValueWidget, nDisplayPwMode, nNo},
 };
 
 } // namespace

@@ -88,7 +88,11 @@ bool KeybdBase::Open()
 bool KeybdBase::Close()
 {
     DialogClosing(); // it may be closed already, or have stayed so
-    return m_app->CloseDlg(m_dialog);
+    const auto alive = Alive();
+    const bool isClosed = m_app->CloseDlg(m_dialog);
+    if (!alive.expired())
+        DialogClosed();
+    return isClosed;
 }
 
 void KeybdBase::WidgetCb(const std::string& widget, const std::string& event)

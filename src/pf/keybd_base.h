@@ -22,6 +22,7 @@ class KeybdBase : public PfSocket
 {
 public:
     ~KeybdBase() override;
+    using PfSocket::Alive;
 
     using PfSocket::GetValue;
     using PfSocket::SetValue;
@@ -37,9 +38,10 @@ public:
     void DeactivateCallback(const std::string& event) override;
     bool CbExists(const std::string& event) override;
 
-    // Ends what was set for one entry. The application calls it as well: the state machine may close the
-    // dialog.
+    // Before the dialog leaves the screen and after it: what was set for one entry ends, but not what is set
+    // for the next one meanwhile. The application calls them as well: the state machine may close the dialog.
     virtual void DialogClosing() {}
+    virtual void DialogClosed() {}
 
 protected:
     // The class name begins the log lines.

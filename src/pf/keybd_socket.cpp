@@ -5,11 +5,11 @@
 namespace {
 
 constexpr KeybdSetting kSettings[] = {
-    {nEditMask, nValueWidget, nEditMask},
+    {nEditMask, nValueWidget, nEditMask, ""},
     {nKbdInputVal, nValueWidget, nDisplayText},
-    {nKbdMin, "MinText", nAutoText},
-    {nKbdMax, "MaxText", nAutoText},
-    {nKbdPassword, nValueWidget, nDisplayPwMode},
+    {nKbdMin, "MinText", nAutoText, ""},
+    {nKbdMax, "MaxText", nAutoText, ""},
+    {nKbdPassword, nValueWidget, nDisplayPwMode, nNo},
     {nKbdErr, nValueWidget, nCommErrorOn},
 };
 

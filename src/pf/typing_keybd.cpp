@@ -4,7 +4,6 @@
 #include "foundation/utils.h"
 
 #include <algorithm>
-#include <utility>
 
 TypingKeybd::TypingKeybd(const char* className, AppIf* app, const std::string& dialog,
                          std::span<const KeybdSetting> settings, const char* entry)
@@ -27,15 +26,44 @@ bool TypingKeybd::PropExists(const std::string& name)
 // the keyboard. Not at the opening: a form may ask for the masked entry before it opens the dialog.
 void TypingKeybd::PfAttach(PfBase* form, bool activate)
 {
-    if (m_isMasked && !IsOpen())
-        TypingKeybd::DialogClosing();
+    if (!IsOpen())
+        Restore(false);
     KeybdBase::PfAttach(form, activate);
 }
 
+// A code would show in clear for a moment.
 void TypingKeybd::DialogClosing()
 {
-    if (std::exchange(m_isMasked, false))
-        SetWidget(nValueWidget, nDisplayPwMode, nNo);
+    for (auto& [setting, planned] : m_planned)
+        planned.isDue = true;
+}
+
+void TypingKeybd::DialogClosed()
+{
+    Restore(true);
+}
+
+void TypingKeybd::Restore(bool isDue)
+{
+    std::erase_if(m_planned, [&](const auto& changed) {
+        const auto& [setting, planned] = changed;
+        if (planned.isDue != isDue)
+            return false;
+        SetWidget(setting->widget, setting->attribute, planned.value);
+        return true;
+    });
+}
+
+void TypingKeybd::Remember(const KeybdSetting& setting)
+{
+    const auto [changed, isFirst] = m_planned.try_emplace(&setting);
+    Planned& planned = changed->second;
+    planned.isDue = false; // the entry before may still be on its way from the screen
+    if (!isFirst)
+        return;
+    GetWidget(setting.widget, setting.attribute, planned.value);
+    if (planned.value.empty())
+        planned.value = setting.standard;
 }
 
 // Settings "key,value", each with ";" behind it but the last.
@@ -54,11 +82,12 @@ bool TypingKeybd::Init(const std::string& list)
 
 void TypingKeybd::Set(const std::string& key, const std::string& value)
 {
-    if (key == nKbdPassword)
-        m_isMasked = value != nNo;
     const auto setting = std::ranges::find(m_settings, key, &KeybdSetting::key);
-    if (setting != m_settings.end())
-        SetWidget(setting->widget, setting->attribute, value);
+    if (setting == m_settings.end())
+        return;
+    if (setting->standard)
+        Remember(*setting);
+    SetWidget(setting->widget, setting->attribute, value);
 }
 
 // The start text is what an operator typed before.

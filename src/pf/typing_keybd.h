@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <span>
 #include <string>
 
@@ -11,6 +12,9 @@ struct KeybdSetting
     const char* key;
     const char* widget;
     const char* attribute;
+    // Null when the setting lasts. Any other ends with the entry: then the value of the dialog's plan holds
+    // again, or this one if the plan has none.
+    const char* standard = nullptr;
 };
 
 // The socket of a dialog in which the operator types a number or a text. It keeps no copy of what is typed,
@@ -23,6 +27,7 @@ public:
     bool PropExists(const std::string& name) override;
     void PfAttach(PfBase* form, bool activate) override;
     void DialogClosing() override;
+    void DialogClosed() override;
 
 protected:
     // The entry is the attribute of "Value" that has the typed text.
@@ -36,5 +41,13 @@ protected:
 private:
     const std::span<const KeybdSetting> m_settings;
     const char* const m_entry;
-    bool m_isMasked = false; // switched on by "AN_KBD_PASSWORD"
+    struct Planned
+    {
+        std::string value;
+        bool isDue = false; // once the dialog has left the screen
+    };
+    void Remember(const KeybdSetting& setting);
+    void Restore(bool isDue);
+
+    std::map<const KeybdSetting*, Planned> m_planned; // what an entry has changed
 };

@@ -45,6 +45,28 @@ bool IsKeyboard(const DlgBase& dialog)
     return dialog.GetType() != DlgType::Plain && dialog.GetType() != DlgType::Virtual;
 }
 
+// One at most is among the dialogs that close. It hears when they have left the screen.
+class ClosedKeyboard
+{
+public:
+    ~ClosedKeyboard()
+    {
+        if (!m_alive.expired())
+            m_keyboard->DialogClosed();
+    }
+    void Take(KeybdBase* keyboard)
+    {
+        if (!keyboard)
+            return;
+        m_keyboard = keyboard;
+        m_alive = keyboard->Alive();
+    }
+
+private:
+    KeybdBase* m_keyboard = nullptr;
+    std::weak_ptr<const void> m_alive;
+};
+
 bool Refuse(const char* operation, const std::string& dialog, const std::string& reason)
 {
     ErrLog() << "App::" << operation << "[" << dialog << "] failed - " << reason << endl;
@@ -204,15 +226,16 @@ void App::ShowDlg(DlgControl& dlg)
         window.Show();
 }
 
-void App::SetClosed(DlgControl& dlg)
+KeybdBase* App::SetClosed(DlgControl& dlg)
 {
     dlg.window = nullptr;
     std::erase(m_openDialogs, &dlg);
     if (!IsKeyboard(*dlg.dialog))
-        return;
+        return nullptr;
     m_keyboardOpen = false;
     if (dlg.keyboard)
         dlg.keyboard->DialogClosing();
+    return dlg.keyboard;
 }
 
 bool App::CloseDlg(const std::string& dialog)
@@ -237,8 +260,9 @@ void App::Close(DlgControl& dlg)
         CloseWindow(window);
         return;
     }
+    ClosedKeyboard keyboard;
     for (const DlgBase* above : std::vector(inWindow, window.GetDialogs().end()))
-        SetClosed(*FindDlg(above->name));
+        keyboard.Take(SetClosed(*FindDlg(above->name)));
     window.PopDlg(dialog);
 }
 
@@ -255,9 +279,10 @@ void App::CloseWindow(ShadeWindow& window)
     std::vector<std::unique_ptr<ShadeWindow>> leaving(std::make_move_iterator(first),
                                                       std::make_move_iterator(last));
     m_shadeWindows.erase(first, last);
+    ClosedKeyboard keyboard;
     for (DlgControl* dlg : std::vector(m_openDialogs))
         if (std::ranges::find(leaving, dlg->window, &std::unique_ptr<ShadeWindow>::get) != leaving.end())
-            SetClosed(*dlg);
+            keyboard.Take(SetClosed(*dlg));
     ShadeWindow* const below = place > 0 ? m_shadeWindows[place - 1].get() : nullptr;
     const auto belowAlive = below ? below->Alive() : std::weak_ptr<const void>();
 

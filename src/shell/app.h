@@ -125,7 +125,7 @@ private:
     bool PlaceWindows(); // the detached ones
     void SetOpen(DlgControl& dlg, ShadeWindow& window, bool modal);
     void ShowDlg(DlgControl& dlg);
-    void SetClosed(DlgControl& dlg);
+    KeybdBase* SetClosed(DlgControl& dlg); // the dialog's socket, if it is a keyboard
     void Close(DlgControl& dlg);
     void CloseWindow(ShadeWindow& window);
     void Unshade(ShadeWindow& window, const Rect& area);

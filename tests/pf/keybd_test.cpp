@@ -131,6 +131,8 @@ TEST_F(Keybd, SetsUpTheNumericKeypad)
     socket = std::make_unique<KeybdPfSocket>(&app, "kb");
     EXPECT_EQ(told.Take(),
               "app.panel.app.kb.Headline.AN_VISIBLE=S_NO;app.panel.app.kb.Icon.AN_VISIBLE=S_NO;");
+    for (const char* attribute : {"Value.AN_EDIT_MASK", "MinText.AN_AUTO_TEXT", "MaxText.AN_AUTO_TEXT"})
+        app.values[std::string("panel.app.kb.") + attribute] = "plan";
     const Setting cases[] = {
         {"AN_VISIBLE", "S_YES", "app.Open kb modal;"},
         {"AN_EDIT_MASK", "##.#", "Value.AN_EDIT_MASK=##.#;"},
@@ -152,10 +154,11 @@ TEST_F(Keybd, SetsUpTheNumericKeypad)
     EXPECT_TRUE(socket->GetValue("AN_KBD_INPUT_VAL", text));
     EXPECT_EQ(text, "125");
 
-    // The next form begins without this one's headline.
+    // The next form begins without this one's headline, mask and limits.
     app.missing = {"\\Speed.AN_AUTO_TEXT"};
     Set("AN_KBD_HEADLINE", "\\Speed");
-    EXPECT_EQ(Set("AN_VISIBLE", "S_NO"), "app.Close kb;");
+    EXPECT_EQ(Set("AN_VISIBLE", "S_NO"), "app.Close kb;Value.AN_EDIT_MASK=plan;MinText.AN_AUTO_TEXT=plan;"
+                                         "MaxText.AN_AUTO_TEXT=plan;");
     EXPECT_EQ(Set("AN_KBD_HEADLINE_DETAIL", "\\m"), "Headline.AN_VISIBLE=S_YES;Headline.AN_AUTO_TEXT=\\[m];");
 
     app.missing = {"kb"};
@@ -167,6 +170,8 @@ TEST_F(Keybd, SetsUpTheTextKeyboard)
 {
     Make<AsciiKeybdPfSocket>();
     app.missing = {"\\Name.AN_AUTO_TEXT"};
+    app.values["panel.app.kb.Value.AN_MAX_CHARACTERS"] = "30";
+    app.values["panel.app.kb.Value.AN_MAX_LINES"] = "1";
     const Setting cases[] = {
         {"AN_MAX_CHARACTERS", "20", "Value.AN_MAX_CHARACTERS=20;"},
         {"AN_MAX_CHARACTERS", "", ""},
@@ -177,7 +182,7 @@ TEST_F(Keybd, SetsUpTheTextKeyboard)
         {"AN_KBD_TITLELINE", "Title",
          "Headline.AN_VISIBLE=S_YES;Headline.AN_AUTO_TEXT=Title;Icon.AN_VISIBLE=S_NO;"},
         {"AN_EDIT_MASK", "##", ""},
-        {"AN_VISIBLE", "", "app.Close kb;"},
+        {"AN_VISIBLE", "", "app.Close kb;Value.AN_MAX_CHARACTERS=30;Value.AN_MAX_LINES=1;"},
         {"AN_KBD_HEADLINE_DETAIL", "\\2", "Headline.AN_VISIBLE=S_YES;Headline.AN_AUTO_TEXT=\\Name[2];"},
     };
     for (const auto& [key, value, expected] : cases)
@@ -195,7 +200,7 @@ TEST_F(Keybd, MasksTheEntryUntilTheDialogCloses)
     const auto check = [this] {
         EXPECT_EQ(Set("AN_KBD_PASSWORD", "S_YES"), "Value.AN_PW_MODE=S_YES;");
         EXPECT_EQ(Set("AN_VISIBLE", "S_YES"), "app.Open kb modal;");
-        EXPECT_EQ(Set("AN_VISIBLE", "S_NO"), "Value.AN_PW_MODE=S_NO;app.Close kb;");
+        EXPECT_EQ(Set("AN_VISIBLE", "S_NO"), "app.Close kb;Value.AN_PW_MODE=S_NO;");
         EXPECT_EQ(Set("AN_VISIBLE", "S_NO"), "app.Close kb;");
     };
     Make<KeybdPfSocket>();
@@ -224,7 +229,8 @@ TEST_F(Keybd, MasksNoEntryAfterOneWhoseDialogStayedClosed)
     EXPECT_EQ(isMasked, "S_NO");
 }
 
-// A code that is asked for again from inside the closing must not show in clear.
+// A code that is asked for again from inside the closing must not show in clear, nor be cut to the mask of
+// the value before it.
 TEST_F(Keybd, StaysMaskedWhenItsClosingOpensIt)
 {
     struct ReopeningApp : TestApp
@@ -243,12 +249,16 @@ TEST_F(Keybd, StaysMaskedWhenItsClosingOpensIt)
     } panel(runtime);
     KeybdPfSocket keyboard(&panel, "code");
     const std::string& isMasked = panel.values["panel.app.code.Value.AN_PW_MODE"];
+    std::string& mask = panel.values["panel.app.code.Value.AN_EDIT_MASK"];
+    mask = "99999999";
     keyboard.SetValue("AN_KBD_PASSWORD", "S_YES");
+    keyboard.SetValue("AN_EDIT_MASK", "99");
     keyboard.SetValue("AN_VISIBLE", "S_YES");
 
     panel.reopened = &keyboard;
     keyboard.SetValue("AN_VISIBLE", "S_NO");
     EXPECT_EQ(isMasked, "S_YES");
+    EXPECT_EQ(mask, "99999999");
     keyboard.SetValue("AN_VISIBLE", "S_NO");
     EXPECT_EQ(isMasked, "S_NO");
 }

@@ -476,7 +476,8 @@ TEST_F(Applications, KeepWhatIsTypedOutOfTheLog)
     EXPECT_EQ(LogValue("login.name.AN_FCOLOR", "q"), "");
 }
 
-// Whoever opens the keypad next must see what he types, not stars.
+// Whoever opens the keypad next must see what he types, not stars. A code must not show as the keypad goes,
+// and not when it is asked for again at that moment.
 TEST_F(Applications, EndTheMaskingOfAKeyboardWhenTheirMachineClosesIt)
 {
     pTheWidgetFactory->Register({&kLamp, RecordingHalf::Make});
@@ -486,9 +487,27 @@ TEST_F(Applications, EndTheMaskingOfAKeyboardWhenTheirMachineClosesIt)
         runtime.GetSocket("app.k")->SetValue("AN_KBD_PASSWORD", "S_YES");
         Do("OPEN_MODAL:THIS,k");
         EXPECT_EQ(Get(app, "k.Value.AN_PW_MODE"), "S_YES");
+        told.Take();
         Do(close);
+        EXPECT_EQ(told.Take("PW_MODE"), "") << "seen on the screen";
         EXPECT_EQ(Get(app, "k.Value.AN_PW_MODE"), "S_NO") << close;
     }
+
+    const auto ask = [this] {
+        runtime.GetSocket("app.k")->SetValue("AN_KBD_PASSWORD", "S_YES");
+        Do("OPEN_MODAL:THIS,k");
+    };
+    ask();
+    form.Hold(runtime.GetSocket("app.k.Value"));
+    form.react = [&](const std::string& heard) {
+        if (heard != "Deactivate Value")
+            return;
+        form.react = nullptr;
+        ask();
+    };
+    Do("CLOSE:k");
+    EXPECT_FALSE(form.react);
+    EXPECT_EQ(Get(app, "k.Value.AN_PW_MODE"), "S_YES");
 }
 
 TEST_F(Applications, GoWithEverythingOpen)
