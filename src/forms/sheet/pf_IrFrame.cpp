@@ -70,10 +70,12 @@ void PfIrFrame::Deactivate(PfSocket* socket)
 {
     Trace(&m_SheetRep) << "Deactivate" << endl;
     const bool isDestroyed = socket->IsDestroyed();
-    if (m_CalInSocket == socket)
+    if (m_CalInSocket == socket || m_PosSocket == socket)
         m_Calibrating = false; // a later touch is an ordinary one
-    if (m_PosSocket == socket)
+    if (m_PosSocket == socket) {
         m_PosRep.EvDeactivate(isDestroyed);
+        m_CalInSocket.Disable(); // nobody could tell the touch
+    }
     if (m_RectSocket == socket)
         m_RectRep.EvDeactivate(isDestroyed);
     if (IsOtherShown(socket))
@@ -106,7 +108,8 @@ void PfIrFrame::EnableSockets(const IactRep* rep, bool on)
     };
     if (rep == &m_PosRep) {
         enable(m_PosSocket);
-        enable(m_CalInSocket);
+        if (!on || m_PosRep.IsActivated())
+            enable(m_CalInSocket);
     } else if (rep == &m_RectRep) {
         enable(m_RectSocket);
     }

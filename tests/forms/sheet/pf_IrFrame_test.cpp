@@ -84,6 +84,23 @@ TEST_F(IrFrame, IsCalibratedByOneTouch)
     EXPECT_EQ(Requests(), "");
 }
 
+// The frame's sockets are gone as long as it has no line.
+TEST_F(IrFrame, IsCalibratedOnlyWhileItIsThere)
+{
+    key.Show();
+    pos.Show();
+    EXPECT_EQ(Told("key"), "key.Disable;key.Enable;");
+    key.Raise("CB_ACTIVATED");
+    pos.DeactivateAllPf(true);
+    EXPECT_EQ(Told("key"), "key.Disable;");
+    zeq::machine("set place enable 0\nset place enable 1");
+    EXPECT_EQ(Told("key"), "key.Disable;");
+    pos.Show();
+    EXPECT_EQ(Told("key"), "key.Enable;");
+    Touch(pos, "330,210");
+    EXPECT_EQ(Requests(), "place deliver 140:40;") << "nobody stands at the known place any more";
+}
+
 TEST_F(IrFrame, KeepsTheNewestTouch)
 {
     pos.Show();
