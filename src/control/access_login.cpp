@@ -68,6 +68,7 @@ void AccessControl::CtrlPf::ConfigEnd()
     FindSocket(m_tanDisplay, m_tanName);
     FindSocket(m_operator, m_operatorName);
     m_operator.AttachCb(m_eventName);
+    m_plannedColor = m_operator.GetIfPresent(nFillColor);
 
     m_selected = static_cast<Operator*>(FindRecord(nDefaultOperator));
     SetCurrentOperator();
@@ -165,8 +166,9 @@ void AccessControl::CtrlPf::ShowCurrentOperator()
     if (!m_current)
         return;
     m_operator->SetValue(nAutoText, m_current->text);
-    if (!m_current->color.empty()) // it would make the display black
-        m_operator->SetValue(nFillColor, m_current->color);
+    const std::string& color = m_current->color.empty() ? m_plannedColor : m_current->color;
+    if (!color.empty()) // it would make the display black
+        m_operator->SetValue(nFillColor, color);
     MarkCurrent(true);
 }
 

@@ -58,6 +58,7 @@ private:
     std::string m_passwordName;
     std::string m_tanName;
     std::string m_operatorName;
+    std::string m_plannedColor;    // of the operator's display
     std::string m_activeAttribute; // of an item
     std::string m_activeState;
     std::string m_inactiveState;

@@ -140,9 +140,11 @@ TEST_F(Access, GivesNoRightsWithoutASoundOperatorFile)
 
 TEST_F(Access, LogsInWithTheRightPasswordOnly)
 {
+    display.values["AN_FCOLOR"] = "ColPlan";
     Start();
     EXPECT_EQ(Operator(), "OP_Default");
-    EXPECT_EQ(told.Take("operator."), "operator.AN_AUTO_TEXT=\\Printer;operator.AN_AUTO_TEXT=\\Printer;");
+    EXPECT_EQ(told.Take("operator.AN_AUTO"),
+              "operator.AN_AUTO_TEXT=\\Printer;operator.AN_AUTO_TEXT=\\Printer;");
     EXPECT_EQ(Rights("settings"), "0,0");
 
     Press("tech");
@@ -167,6 +169,7 @@ TEST_F(Access, LogsInWithTheRightPasswordOnly)
     display.Raise("CB_PRESSED");
     EXPECT_EQ(told.Take("EV_"), "access.EV_ACC_LEVEL_CHG;");
     EXPECT_EQ(Operator(), "OP_Default");
+    EXPECT_EQ(display.values["AN_FCOLOR"], "ColPlan") << "he has no colour of his own";
 }
 
 TEST_F(Access, LetsNobodyInWhoHasNoPassword)
