@@ -33,6 +33,12 @@ public:
         TakeLanguages();
     }
 
+    void Deactivate(PfSocket* socket) override
+    {
+        if (m_keyboard == socket && m_isDefaultDue)
+            ChooseDefault();
+    }
+
     // A language that the host has dropped stays. The default one stands in front when it is new.
     void TakeLanguages()
     {
@@ -41,11 +47,20 @@ public:
             if (!FindRecord(language))
                 m_records.insert(language == standard ? m_records.begin() : m_records.end(),
                                  std::make_unique<Record>(this, language, Literal(language)));
-        if (Record* const record = FindRecord(standard))
-            Choose(record);
+        // The keys don't change under the operator's fingers.
+        m_isDefaultDue = m_keyboard->IsActivated();
+        if (!m_isDefaultDue)
+            ChooseDefault();
     }
 
 private:
+    void ChooseDefault()
+    {
+        m_isDefaultDue = false;
+        if (Record* const record = FindRecord(GetDefLanguage()))
+            Choose(record);
+    }
+
     void Choose(Record* record) override
     {
         Mark(m_selected, false);
@@ -64,6 +79,7 @@ private:
     SocketHolder m_keyboard{this};
     std::string m_path; // nothing comes between it and the language
     Record* m_selected = nullptr;
+    bool m_isDefaultDue = false; // when the keyboard has closed
 };
 
 KeyboardControl::KeyboardControl(CtrlRuntimeIf* runtime, NamedObj* owner, const std::string& name)

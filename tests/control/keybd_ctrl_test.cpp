@@ -31,7 +31,17 @@ keybd_file_path = layouts/)");
     list.Child("C").Raise("CB_PRESSED");
     EXPECT_EQ(told.Take(), "list.A.AN_SEL=off;list.C.AN_SEL=on;keyboard.AN_INI_FILE=layouts/C;");
 
+    // The host's languages or the machine's state may change while something is typed.
     runtime.languages = {"D"};
+    control->Update();
+    EXPECT_EQ(told.Take(), "") << "the keys would move under the fingers";
+    keyboard.DeactivateAllPf(true);
+    EXPECT_EQ(told.Take(), "list.C.AN_SEL=off;list.A.AN_SEL=on;" + standard);
+    list.Child("C").Raise("CB_PRESSED");
+    keyboard.Show();
+    told.Take();
+    keyboard.DeactivateAllPf(true);
+    EXPECT_EQ(told.Take(), "") << "the operator's choice stays";
     control->Update();
     EXPECT_EQ(told.Take(), "list.C.AN_SEL=off;list.A.AN_SEL=on;" + standard);
     list.Show();
