@@ -82,11 +82,11 @@ void PfActivator::Activate(PfSocket*)
 void PfActivator::Deactivate(PfSocket* socket)
 {
     m_connection.EvDeactivate(socket->IsDestroyed());
-    if (m_object != socket)
-        return;
-    EndHold();
-    // Its dialog has closed, and the prompt over it with it.
-    if (m_prompt && socket->IsDestroyed())
+    if (m_object == socket)
+        EndHold();
+    // Its dialog has closed, and the prompt over it with it; or a control holds the form, and the code would
+    // lead nowhere.
+    if (m_prompt && m_prompt != socket && (m_object != socket || socket->IsDestroyed()))
         m_prompt.Close();
 }
 
@@ -119,7 +119,7 @@ void PfActivator::Press()
 void PfActivator::Release()
 {
     const bool wasHeld = m_isHeld;
-    if (!EndHold() && wasHeld && !m_keyboardName.empty())
+    if (!EndHold() && wasHeld && !m_keyboardName.empty() && m_connection.IsActivated())
         OpenPrompt();
 }
 

@@ -80,6 +80,8 @@ void Pf_SF_Step::Deactivate(PfSocket* socket)
 void Pf_SF_Step::UserEvent(PfSocketIf*, const std::string& event)
 {
     Trace(&m_connection) << "UserEvent Val=" << event << endl;
+    if (!m_connection.IsActivated()) // a control holds it: the widget has stepped for nothing
+        return RequestInitData(&m_connection, false);
     std::string item;
     if (m_object->GetValue(m_attribute, item) && !item.empty())
         m_choice.Send(WithoutMark(item), WhenHidden::Send);

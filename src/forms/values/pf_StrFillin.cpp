@@ -98,8 +98,10 @@ void PfStrFillin::Deactivate(PfSocket* socket)
     if (m_keyboard == socket)
         return;
     m_connection.EvDeactivate(socket->IsDestroyed());
-    if (socket->IsDestroyed())
-        EndEntry(); // the page has closed: it couldn't be sent any more
+    // The page has closed, or a control holds the value: it couldn't be sent any more. A page that is only
+    // hidden comes back with its entry.
+    if (socket->IsDestroyed() || !(m_object == socket || m_unitObject == socket))
+        EndEntry();
 }
 
 void PfStrFillin::UserEvent(PfSocketIf* socket, const std::string& event)
@@ -108,7 +110,8 @@ void PfStrFillin::UserEvent(PfSocketIf* socket, const std::string& event)
     if (!m_object)
         return;
     if (m_object == socket) {
-        if (event != m_eventName || !m_access.CanWrite())
+        // An entry that couldn't be sent would stay in the keyboard.
+        if (event != m_eventName || !m_access.CanWrite() || !m_connection.IsActivated())
             return;
         if (m_keyboardName.empty())
             OpenField();

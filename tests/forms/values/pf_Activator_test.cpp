@@ -183,10 +183,13 @@ TEST_F(Activator, AsksAgainWhenThePromptIsNotThere)
 TEST_F(Activator, ClosesAPromptThatCannotLeadAnywhere)
 {
     const auto form = Button(std::string(kCode) + "\nacc_area = service");
+    TestSocket group(runtime, "group");
+    group.Hide();
     const std::pair<const char*, std::function<void()>> ends[] = {
         {"disabled", [&] { zeq::machine("set start enable 0\nset start enable 1"); }},
         {"right lost", [&] { SetRights("service", 1, 0, *form); }},
         {"page closed", [&] { key.DeactivateAllPf(true); }},
+        {"held by a control", [&] { form->Deactivate(&group); }},
     };
     for (const auto& [how, end] : ends) {
         SCOPED_TRACE(how);
@@ -200,6 +203,10 @@ TEST_F(Activator, ClosesAPromptThatCannotLeadAnywhere)
         Enter("\\4711");
         EXPECT_EQ(Requests(), "");
     }
+    key.Raise("CB_PRESSED");
+    key.Raise("CB_RELEASED");
+    EXPECT_EQ(Told("VISIBLE"), "") << "still held";
+    key.Show();
 
     SetRights("service", 1, 0, *form);
     key.Raise("CB_PRESSED");

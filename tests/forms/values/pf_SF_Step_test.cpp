@@ -150,6 +150,15 @@ TEST_F(SfStep, SendsTheChoice)
     zeq::machine("set density value 1.300000");
     EXPECT_EQ(told.Take(), "steps.CN_SELECT_ITEM=\\1.300000;");
 
+    // A control holds the form.
+    TestSocket group(runtime, "group");
+    form->Deactivate(&group);
+    Told();
+    Choose("\\1.400000");
+    EXPECT_EQ(Requests(), "");
+    EXPECT_EQ(told.Take(), "steps.CN_SELECT_ITEM=\\1.300000;") << "where the machine is";
+    form->Activate(&group);
+
     Choose(""); // no item
     steps.missing = {"AN_SEL_ITEM"};
     Choose("\\1.600000");

@@ -218,8 +218,14 @@ TEST_F(StrFillin, ListensToWhoeverSwitchesIt)
     zeq::advance(0);
     zeq::machine("set speed value 1300");
     EXPECT_EQ(Told(), "");
+    label.Raise("CB_ACTIVATED");
+    EXPECT_EQ(Told(), "") << "an entry couldn't be sent";
     form->Activate(&group);
     EXPECT_EQ(Told("TEXT"), "label.AN_AUTO_TEXT=\\1300;");
+
+    Open(label);
+    form->Deactivate(&group);
+    EXPECT_EQ(Told("pad"), "pad.AN_VISIBLE=S_NO;");
 }
 
 TEST_F(StrFillin, TakesAnEntryFromAField)
