@@ -54,11 +54,10 @@ void HwDigout::IfDigoutClose()
 
 void HwDigout::IfDigoutResponse(short code)
 {
-    if (code < 0) {
-        // The output takes no further command until it opens anew.
+    if (code != 0)
         ErrLog() << "failure: HwDigout::IfDigoutResponse() - val = " << code << " state = " << m_state
                  << endl;
-    } else if (m_state == Waiting) {
+    if (m_state == Waiting) { // also after a refusal: the machine may take the next command
         m_state = Idle;
         CheckPendCmd();
     }

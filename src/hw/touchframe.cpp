@@ -148,17 +148,20 @@ void TouchFrame::IfTouchframeOpen()
 void TouchFrame::IfTouchframeClose()
 {
     m_state = Closed;
+    m_retry.End();
     DbgLog() << "TouchFrame::DeactivateSockets" << endl;
     TellSockets(&HwSocket::Deactivate);
 }
 
 void TouchFrame::IfTouchframeResponse(short code)
 {
-    if (code < 0) {
-        // The frame takes no further command until it opens anew.
+    if (code != 0 && m_retry.Later())
         ErrLog() << "failure: TouchFrame::IfTouchframeResponse() - val = " << code << " state = " << m_state
                  << endl;
-    } else if (m_state == Registering) {
+    if (code != 0 && m_state == Registering)
+        return;
+    m_retry.End(); // a command isn't repeated, and the next one goes out
+    if (m_state == Registering) {
         m_state = Ready;
         DbgLog() << "TouchFrame::ActivateSockets" << endl;
         const auto alive = Alive();

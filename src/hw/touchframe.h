@@ -8,6 +8,7 @@
 #include "hw/hw_base.h"
 #include "hw/hwsocket.h"
 #include "pf/adapt.h"
+#include "pf/retry.h"
 
 // The touch frame around the operator's screen, with its keys and lamps. Each has a socket of its own, named
 // by an entry such as "key_ass": "start,5"; so have the touched position, the touched area and the
@@ -54,6 +55,7 @@ private:
     adaptTouchframe<cbiTouchframe> m_client{this};
     std::string m_interactor;
     State m_state = Closed;
+    Retry m_retry{[this] { m_client.Register(); }};
     std::vector<Socket> m_leds;
     std::map<int, Socket> m_keys; // by the key's number
     Socket m_pos;

@@ -19,6 +19,7 @@ void IactRep::EvClose()
     // Before the owner hears: it may hide its widget and show it again, and would fetch from what is closed.
     m_state = Idle;
     m_action.reset();
+    m_retry.End();
     const auto alive = Alive();
     m_owner->DoClose(this);
     if (!alive.expired())
@@ -29,11 +30,22 @@ void IactRep::EvResponse(short value)
 {
     Trace() << "EvResponse()" << endl;
     if (m_state == ActionPending)
-        CompleteAction(value);
-    else if (value == 0)
-        GoOn();
-    else
+        return CompleteAction(value);
+    if (value != 0 && m_retry.Later())
         ErrLog() << "IfResponse failure(val = " << value << " state = " << m_state << ")" << endl;
+    const bool isWanted = m_state == Registering || (m_state == Releasing && m_Activated);
+    if (value != 0 && isWanted)
+        return;
+    m_retry.End(); // data that the machine refuses to hold back are ignored
+    GoOn();
+}
+
+void IactRep::AskAgain()
+{
+    if (m_state == Registering)
+        m_owner->DoRegister(this);
+    else
+        Release();
 }
 
 void IactRep::EvEnableChg(unsigned value)
@@ -59,8 +71,10 @@ void IactRep::EvDeactivate(bool destroyed)
     m_hidden = true;
     if (m_action == WhenHidden::Drop)
         m_action.reset();
-    if (m_state == Active)
-        Suppress();
+    if (m_state == Active || (m_state == Releasing && m_retry.IsWaiting())) {
+        m_retry.End();
+        Leave();
+    }
 }
 
 void IactRep::EvUser(WhenHidden whenHidden)

@@ -5,6 +5,7 @@
 
 #include "foundation/alive.h"
 #include "foundation/values.h"
+#include "pf/retry.h"
 
 class DbgLogger;
 class IactRep;
@@ -80,6 +81,7 @@ public:
 private:
     enum State { Idle, Registering, Releasing, Suppressing, Connected, Active, ActionPending };
 
+    void AskAgain();
     void GoOn();
     void Release();
     void Suppress();
@@ -100,7 +102,8 @@ private:
     bool m_newInit = false;  // for the next RequestInitData
     bool m_destroyed = true; // for the next DoSuppress
     bool m_suppressed = true;
-    bool m_hidden = false;              // since the data were fetched last
-    bool m_completing = false;          // inside DoActionComplete
-    std::optional<WhenHidden> m_action; // the newest that waits or is out
+    bool m_hidden = false;                 // since the data were fetched last
+    bool m_completing = false;             // inside DoActionComplete
+    std::optional<WhenHidden> m_action;    // the newest that waits or is out
+    Retry m_retry{[this] { AskAgain(); }}; // while it registers or releases
 };

@@ -219,11 +219,15 @@ TEST_F(Hardware, DigitalOutputSendsTheNewestCommandThatWaits)
     lamp.SetValue("AN_FCOLOR", "red");
     EXPECT_EQ(Machine("answer m"), "");
 
-    // A refused command blocks the output until it opens anew.
+    // A refusal ends a command, as any answer does. It isn't repeated.
     LogCatcher log;
     set({"S_ACTIVE"});
     EXPECT_EQ(Machine("answer m -3"), "m setState 1;");
     EXPECT_EQ(log.Take(), "failure: HwDigout::IfDigoutResponse() - val = -3 state = 1\n");
+    EXPECT_EQ(Machine("answer m 7"), "");
+    zeq::advance(1000);
+    set({"S_INACTIVE"});
+    EXPECT_EQ(Machine(), "m setState 0;");
     set({"S_ACTIVE"});
     EXPECT_EQ(Machine("close m"), "");
     EXPECT_EQ(Machine("open m"), "m setState 1;");
@@ -306,13 +310,36 @@ TEST_F(Hardware, TouchFrameSendsOneCommandAtATimeAndTheCalibrationFirst)
 
     LogCatcher log;
     a.SetValue("AN_TOGGLE_STATE", "S_INACTIVE");
-    EXPECT_EQ(Machine("answer m -1"), "");
-    EXPECT_EQ(log.Take(), "failure: TouchFrame::IfTouchframeResponse() - val = -1 state = 3\n");
+    cal.SetValue("AN_TOGGLE_STATE", "S_ACTIVE");
+    EXPECT_EQ(Machine("answer m -1"), "m posgrab_enable 1;");
+    EXPECT_EQ(Machine("answer m 7"), "m led_change 1 0;");
+    EXPECT_EQ(log.Take(), "failure: TouchFrame::IfTouchframeResponse() - val = -1 state = 3\n"
+                          "failure: TouchFrame::IfTouchframeResponse() - val = 7 state = 2\n");
 
     Machine("free m\nclose m\nopen m\nclose m");
     a.SetValue("AN_TOGGLE_STATE", "S_ACTIVE");
     EXPECT_EQ(Machine("open m"), "m enable 1;m led_change 1 1;");
     EXPECT_EQ(Machine("set m pos 1,2\nset m area 1,2,3,4"), ""); // nobody asked for them
+}
+
+TEST_F(Hardware, TouchFrameComesUpWhenTheMachineIsReady)
+{
+    Make<TouchFrame>("new itouchframe m\non m enable do refuse 7", {{"key_ass", "start,5"}});
+    Bind("hw.start", {"CB_PRESSED"}).Enable();
+    LogCatcher log;
+    EXPECT_EQ(Machine(), "m enable 1;");
+    Machine("close m\nopen m");
+    zeq::advance(999);
+    EXPECT_EQ(Machine("set m key 5,1"), "");
+    zeq::advance(1);
+    EXPECT_EQ(Machine(), "m enable 1;");
+    EXPECT_EQ(log.Take(),
+              "failure: TouchFrame::IfTouchframeResponse() - val = 7 state = 1\n"
+              "failure: TouchFrame::IfTouchframeResponse() - val = 7 state = 1\n"); // one an opening
+    Machine("forget on m enable do refuse 7");
+    zeq::advance(1000);
+    EXPECT_EQ(Machine("set m key 5,1"), "m enable 1;");
+    EXPECT_EQ(told.Take("form"), "form.Deactivate ;form.Activate ;form.CB_PRESSED ;");
 }
 
 TEST_F(Hardware, TouchFrameSkipsWrongEntries)

@@ -11,8 +11,8 @@
 #include <string>
 
 // Whatever the order in which a widget is hidden, shown, enabled, disabled and entered into, and in which its
-// interactor opens, closes and answers: in the end it shows the machine's data, a hidden one asks for
-// nothing, and each entry goes out once. A confirmed value goes out even if the widget is hidden right
+// interactor opens, closes, answers and refuses: in the end it shows the machine's data, a hidden one asks
+// for nothing, and each entry goes out once. A confirmed value goes out even if the widget is hidden right
 // afterwards, a press doesn't.
 
 namespace {
@@ -152,8 +152,9 @@ public:
         Settle();
     }
 
-    // hide, destroy, show, close, open, disable (-), enable (+), answer, enter, value, flip
-    static constexpr std::string_view kSteps = "hdsco-+aevf";
+    // hide, destroy, show, close, open, disable (-), enable (+), answer, refuse what the connection needs for
+    // itself, a second passes, enter, value, flip
+    static constexpr std::string_view kSteps = "hdsco-+artevf";
 
     bool CanDo(char step) const
     {
@@ -174,6 +175,10 @@ public:
             return !m_enabled;
         case 'a':
             return !m_waiting.empty();
+        case 'r':
+            return !m_waiting.empty() && !m_waiting.front().starts_with(kEntry);
+        case 't':
+            return m_isRefused;
         case 'f':
             return !m_field.flips;
         default:
@@ -218,6 +223,15 @@ public:
         case 'a':
             Answer();
             break;
+        case 'r':
+            m_isRefused = true;
+            m_waiting.pop_front();
+            zeq::machine("answer f 7");
+            break;
+        case 't':
+            m_isRefused = false;
+            zeq::advance(1000);
+            break;
         }
         Follow();
     }
@@ -225,14 +239,14 @@ public:
     // Answers all there is to answer, and looks at what has come of it.
     void Settle()
     {
-        for (int i = 0; i < 1000 && CanDo('a'); ++i)
-            Do('a');
+        for (int i = 0; i < 1000 && (CanDo('a') || CanDo('t')); ++i)
+            Do(CanDo('a') ? 'a' : 't');
         EXPECT_TRUE(m_waiting.empty());
+        EXPECT_TRUE(m_field.owed.empty());
         EXPECT_TRUE(m_open || !m_field.enabled);
         if (m_open && m_field.shown) {
             EXPECT_EQ(m_field.enabled, m_enabled);
             EXPECT_EQ(m_field.widget, m_value);
-            EXPECT_TRUE(m_field.owed.empty());
         } else {
             const int fetches = m_field.fetches;
             Do('v');
@@ -273,6 +287,7 @@ private:
     Field m_field;
     bool m_open = true;
     bool m_enabled = true;
+    bool m_isRefused = false; // something, in the last second
     std::string m_value = "start";
     int m_number = 0; // of the last entry or value
     int m_sent = 0;   // the entry sent last

@@ -2,6 +2,7 @@
 
 #include "support/log_catcher.h"
 #include "support/protocol.h"
+#include "zeq/kernel.h"
 
 #include <gtest/gtest.h>
 
@@ -17,8 +18,8 @@ class Owner : public PfCtrlIf
 {
 public:
     // Steps, separated by blanks: "show" (anew) or "back", "hide" or "gone" (destroyed), "enter" an action,
-    // "confirm" one that outlives the widget, "abort" it; "open", "close", "on" and "off" (enabled); any
-    // other word is the machine's answer.
+    // "confirm" one that outlives the widget, "abort" it; "open", "close", "on" and "off" (enabled); "wait" a
+    // second; any other word is the machine's answer.
     void Do(const std::string& steps)
     {
         std::istringstream words(steps);
@@ -51,6 +52,8 @@ private:
             m_rep.EvClose();
         else if (step == "on" || step == "off")
             m_rep.EvEnableChg(step == "on");
+        else if (step == "wait")
+            zeq::advance(1000);
         else
             m_rep.EvResponse(static_cast<short>(std::stoi(step)));
     }
@@ -117,6 +120,13 @@ TEST(IactRep, AsksItsOwnerForTheNextStep)
         {kShown, "gone back 0 0", "suppress gone;release;init;enabled?;enable;"},
         {kShown, "off on", "disable;enable;"},
         {kShown, "close 0 open 0 0", "close;disable;register;open;release;init;enabled?;enable;"},
+        // Refused by a busy machine: asked again as long as it is wanted. Data needn't be held back.
+        {"", "open 7 wait 7 wait 0", "register;register;register;open;"},
+        {"", "open 7 close open wait 0", "register;close;disable;register;open;"},
+        {"open 0 show", "7 wait 7 wait 0", "release;release;init anew;enabled?;enable;"},
+        {"open 0 show", "7 confirm hide 0 0 wait", "send;complete 0;suppress;"},
+        {"open 0 show", "hide 7 0 wait", "suppress;"},
+        {kShown, "hide 7 wait back 0", "suppress;release;init;enabled?;enable;"},
         // Actions go out one at a time, each answer belongs to the one that is out.
         {kShown, "enter enter enter 0 -3 0", "send;complete 0;send;complete -3;send;complete 0;"},
         {kShown + " enter 0 enter", "abort enter", "abort;send;"},
@@ -244,9 +254,16 @@ TEST(IactRep, HoldsDataBackUntilReleasedAndFromTheAnsweredSuppress)
     EXPECT_TRUE(rep.IsSuppressed());
 }
 
-TEST(IactRep, ReportsRefusalsOfAllButActions)
+TEST(IactRep, ReportsTheFirstRefusalOfAllButActions)
 {
     Owner owner;
+    {
+        LogCatcher log; // a machine may refuse for ever
+        owner.Do("show open 7 wait 7 wait 7 wait 0 7 wait 7 wait");
+        EXPECT_EQ(log.Take(),
+                  "IfResponse failure(val = 7 state = 1)\nIfResponse failure(val = 7 state = 2)\n");
+        owner.Do("close");
+    }
     owner.Do(kShown);
     Protocol protocol;
     LogCatcher log;
