@@ -7,12 +7,12 @@
 
 namespace {
 
-template <class Number>
-Number Read(std::string_view value)
+template <class Number, class... Base>
+Number Read(std::string_view value, Base... base)
 {
     Number number{};
     const char* const end = value.data() + value.size();
-    const auto [rest, error] = std::from_chars(value.data(), end, number);
+    const auto [rest, error] = std::from_chars(value.data(), end, number, base...);
     if (error != std::errc() || rest != end)
         throw UsageError("no number: " + std::string(value));
     return number;
@@ -49,6 +49,14 @@ lpnt ReadPoint(std::string_view value)
     if (comma == std::string_view::npos)
         throw UsageError("no point: " + std::string(value));
     return {Read<int>(value.substr(0, comma)), Read<int>(value.substr(comma + 1))};
+}
+
+Pixel ReadPixel(std::string_view value)
+{
+    const auto comma = value.rfind(',');
+    if (comma == std::string_view::npos)
+        throw UsageError("no colour: " + std::string(value));
+    return {ReadPoint(value.substr(0, comma)), Read<unsigned>(value.substr(comma + 1), 16)};
 }
 
 Options::Options(int argc, char* argv[])

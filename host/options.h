@@ -14,6 +14,12 @@ struct UsageError : std::runtime_error
     using std::runtime_error::runtime_error;
 };
 
+struct Pixel // of the screen
+{
+    lpnt place{};
+    unsigned colour = 0; // 0xrrggbb
+};
+
 struct Options
 {
     Options(int argc, char* argv[]); // throws UsageError
@@ -33,6 +39,7 @@ struct Options
 
 // The value of an option or a step. Each throws UsageError for another form.
 lpnt ReadPoint(std::string_view value);
+Pixel ReadPixel(std::string_view value); // "X,Y,RRGGBB"
 int ReadNumber(std::string_view value, int min, int max);
 int ReadTime(std::string_view value);
 double ReadFactor(std::string_view value);

@@ -32,6 +32,18 @@ void SetEnvironment(const Options& options)
     set("PANEL_BIN", std::filesystem::read_symlink("/proc/self/exe").parent_path());
 }
 
+bool IsOnScreen(const Pixel& pixel)
+{
+    GdkPixbuf* const picture =
+        gdk_pixbuf_get_from_window(gdk_get_default_root_window(), pixel.place.x, pixel.place.y, 1, 1);
+    if (!picture)
+        return false;
+    const guint8* const bytes = gdk_pixbuf_read_pixels(picture);
+    const bool isThere = (bytes[0] << 16 | bytes[1] << 8 | bytes[2]) == static_cast<int>(pixel.colour);
+    g_object_unref(picture);
+    return isThere;
+}
+
 } // namespace
 
 Panel::Panel(const Options& options, std::vector<Step> steps) : m_options(options), m_steps(std::move(steps))
@@ -139,10 +151,11 @@ void Panel::NextStep()
         return;
     // On a busy machine the press before may still be on its way.
     gdk_display_sync(gdk_display_get_default());
-    if (gdk_events_pending()) {
+    if (gdk_events_pending() || (m_awaited && !IsOnScreen(*m_awaited))) {
         m_stepTimer.StartOnce(kPause);
         return;
     }
+    m_awaited.reset();
     SetPause(kPause);
     try {
         m_steps[m_next++].run(*this); // events run inside, but no further step

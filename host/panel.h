@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -31,6 +32,7 @@ public:
     void SetLanguages(const std::string& list) { SetList(kav_set_languages, list); }
     void SetKeyboards(const std::string& list) { SetList(kav_set_keyboards, list); }
     void SetPause(int time) { m_pause = time; } // to the next step, in ms
+    void WaitFor(const Pixel& pixel) { m_awaited = pixel; }
     void* GetHandle() const { return m_handle; }
 
 private:
@@ -55,6 +57,7 @@ private:
     const std::vector<Step> m_steps;
     std::size_t m_next = 0;
     int m_pause = 0;
+    std::optional<Pixel> m_awaited; // the next step comes when the screen has it
     LineWatch m_output;
     void* m_handle = nullptr;
     bool m_hasStarted = false;

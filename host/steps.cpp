@@ -52,6 +52,8 @@ const std::map<std::string_view, Reader> kSteps = {
      }},
     {"wait",
      [](const std::string& value) -> Run {
+         if (value.find(',') != std::string::npos)
+             return [pixel = ReadPixel(value)](Panel& panel) { panel.WaitFor(pixel); };
          return [time = ReadTime(value)](Panel& panel) { panel.SetPause(time); };
      }},
     {"picture",

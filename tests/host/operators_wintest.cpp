@@ -96,7 +96,7 @@ TEST(Operators, LeaveNothingBehindWhenTheInterfaceGoes)
 login
 open programs
 press programs.notes
-wait 1500
+wait 900,600,ffffff
 picture notes
 press programs.hold
 wait 400
