@@ -6,6 +6,7 @@
 #include "zeq/file.h"
 #include "zeq/interactor.h"
 #include "zeq/picture.h"
+#include "zeq/places.h"
 #include "zeq/reactions.h"
 #include "zeq/value.h"
 
@@ -92,19 +93,22 @@ void SetKey(std::string_view rest)
 
 void CopyValue(std::string_view rest)
 {
-    const InteractorPtr from = TakeInteractor(rest), to = OnlyInteractor(rest);
-    Expect(*from, "istrdisplay istrfillin ianain");
-    Set(*to, "value", from->Value("value"));
+    const std::string from = TakeWord(rest), to = TakeWord(rest);
+    ExpectEnd(rest);
+    WritePlace(to, ReadPlace(from));
 }
 
 void SetRows(std::string_view rest)
 {
     const InteractorPtr iact = TakeInteractor(rest);
     Expect(*iact, "ilistbrowser isheet iseqviewer");
-    const std::string table = TakeWord(rest), item = TakeWord(rest);
+    const std::string table = TakeWord(rest), item = Resolve(TakeWord(rest));
     if (table.empty() || item.empty())
         throw std::invalid_argument("table and item expected");
     std::vector<Row> rows = ReadRows(rest);
+    for (Row& row : rows)
+        for (const auto& [field, value] : row.Fields())
+            row.Set(field, ResolveParts(value));
 
     if (iact->kind->name == "iseqviewer") {
         if (table != "info" || item != "-" || rows.size() > 1)
@@ -131,8 +135,7 @@ void MakeCells(std::string_view rest)
     list->cellFillin = fillin->name;
 }
 
-// Appends `FIELD=V,V,V ...`; returns the number of new entries. A V of the form `@NAME` is the
-// value of that interactor.
+// Appends `FIELD=V,V,V ...`; returns the number of new entries.
 std::size_t AppendEntries(Sequence& sequence, std::string_view text)
 {
     const std::vector<Row> columns = ReadRows(text);
@@ -142,13 +145,7 @@ std::size_t AppendEntries(Sequence& sequence, std::string_view text)
         return 0;
     std::vector<Row> entries;
     for (const auto& [field, values] : columns.front().Fields()) {
-        std::vector<std::string> parts = Split(values);
-        for (std::string& part : parts)
-            if (part.starts_with('@')) {
-                const InteractorPtr shown = OnlyInteractor(std::string_view(part).substr(1));
-                Expect(*shown, "istrdisplay istrfillin ianain");
-                part = shown->Value("value");
-            }
+        std::vector<std::string> parts = Split(ResolveParts(values));
         entries.resize(std::max(entries.size(), parts.size()));
         for (std::size_t i = 0; i < parts.size(); ++i)
             entries[i].Set(field, std::move(parts[i]));
@@ -262,6 +259,7 @@ constexpr struct
     {"remove", [](std::string_view rest) { RemoveInteractor(OnlyInteractor(rest)->name); }},
     {"set", SetKey},
     {"copy", CopyValue},
+    {"let", Reckon},
     {"row", SetRows},
     {"cells", MakeCells},
     {"seq", ReplaceEntries},

@@ -12,14 +12,18 @@
 //   set NAME KEY VALUE              VALUE is the rest of the line. Keys: enable, fail (1: all getters fail),
 //                                   value, info, image, items, cursor, dim, offs, cylwidth, state,
 //                                   key (NUMBER,STATE), pos, area
-//   copy FROM TO                    TO gets FROM's value, as a machine takes an edit back
+//   copy PLACE TO                   the place TO gets what is at PLACE, as a machine takes an edit back
+//   let PLACE VALUE [OP VALUE ...]  reckons from left to right and keeps the result there: a count that
+//   grows, a
+//                                   value that follows another. A VALUE is a number or a PLACE, OP is one of
+//                                   + - * / min max round, which takes the digits after the point. Points and
+//                                   other lists of numbers are reckoned part by part
 //   row NAME TABLE ITEM [FIELD=VALUE ... [/ FIELD=VALUE ...]]
 //                                   an item's rows in a table, `-` is the one with the empty name, `state`
 //                                   holds the states. `row NAME info - ...`: a sequence viewer's information
 //   cells LIST FILLIN               the fields of a list browser can be selected and edited one by one
 //   seq NAME FIRST [FIELD=V,V ...]  replaces all entries of a sequence viewer
-//   add NAME FIELD=V,V ...          appends entries; @OTHER stands for the value of OTHER
-//                                   Of more than 100 000 the oldest go.
+//   add NAME FIELD=V,V ...          appends entries. Of more than 100 000 the oldest go.
 //   hold NAME                       requests wait for their answer from now on
 //   answer NAME [CODE]              answers the oldest of them
 //   free NAME                       answers all and holds no more
@@ -31,6 +35,9 @@
 //   log FILE                        writes each request as it comes, `-` is the standard output
 //   run FILE                        counts from the folder of the script that says it
 //   reset                           removes interactors, reactions, delayed commands, recorded requests
+//
+// A PLACE is the value of an interactor, or a field of a listed item: LIST/ITEM/FIELD. @PLACE stands for what
+// is there: as an item, as a field value of `row` and `add`, and as a part of one.
 //
 // A field value with blanks stands in double quotes, "" inside for one. A picture is a BMP file or a test
 // picture, WIDTHxHEIGHT[:RED]. Empty lines and lines that begin with "#" are skipped.

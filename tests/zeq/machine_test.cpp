@@ -131,6 +131,53 @@ TEST_F(MachineTest, TakesAnEditBack)
     EXPECT_NE(Error("copy job.name temp"), ""); // which takes numbers only
 }
 
+// Sheets are counted while the press runs, a density follows the wanted one, and the chosen ink is moved.
+TEST_F(MachineTest, ReckonsWithItsValues)
+{
+    zeq::machine(
+        "new istrdisplay v\nnew istrdisplay speed\nset speed value 5000\nnew istrdisplay chosen\n"
+        "set chosen value cyan\nnew ilistbrowser inks\nset inks items black,cyan\n"
+        "row inks - cyan Name=\"\\Light cyan\" Wanted=1.45 Off=0.2,-0.1\nrow inks - black Wanted=1.7");
+    RecordingClient shown("istrdisplay", "v");
+    zeq::advance(0);
+    const struct
+    {
+        const char *commands, *value;
+    } cases[] = {
+        {"set v value 10.5\nlet v speed / 1000 + v", "15.5"},
+        {"let v speed / 3600 round 0", "1"},
+        {"let v 0.1 + 0.2 round 2", "0.3"},
+        {"let v -0.2 round 0", "0"},
+        {"set v value 1\nlet v inks/cyan/Wanted - v * 0.5 + v", "1.225"},
+        {"let v 3 - 5 max 0", "0"},
+        {"let v 3 * 5 min 12", "12"},
+        {"let v inks/@chosen/Off + 0.5,0.1", "0.7,0"},
+        {"let v inks/@chosen/Off * 10", "2,-1"},
+        {"let inks/@chosen/Off 1 + 1,2\ncopy inks/cyan/Off v", "2,3"},
+        {"let inks/black/New 1 + 1\ncopy inks/black/New v", "2"},
+        {"copy inks/cyan/Name v", "\\Light cyan"},
+        {"row inks - @chosen Name=x Off=7,@speed\ncopy inks/cyan/Off v", "7,5000"},
+    };
+    for (const auto& [commands, value] : cases) {
+        SCOPED_TRACE(commands);
+        EXPECT_EQ(Error(commands), "");
+        EXPECT_EQ(Value(shown), value);
+    }
+
+    // The list's clients hear which item it was.
+    RecordingClient inks("ilistbrowser", "inks");
+    zeq::advance(0);
+    inks.Do(ilistbrowser_register, nullptr);
+    inks.Do(ilistbrowser_release);
+    zeq::advance(0);
+    inks.Told();
+    zeq::machine("let inks/black/Wanted 1.7 + 0.1");
+    EXPECT_EQ(inks.Told(), "value;");
+    List changed;
+    inks.Do(ilistbrowser_getValuediff, &changed);
+    EXPECT_EQ(std::string(changed), "black");
+}
+
 TEST_F(MachineTest, AWrongLineIsNamed)
 {
     zeq::machine(
@@ -154,6 +201,18 @@ TEST_F(MachineTest, AWrongLineIsNamed)
                                  "copy job",
                                  "copy view job",
                                  "copy job view",
+                                 "copy job job now",
+                                 "copy jobs/nobody/Text job",
+                                 "let",
+                                 "let job",
+                                 "let job 1 +",
+                                 "let job 1 ^ 2",
+                                 "let job job + 1",
+                                 "let job 1 / 0",
+                                 "let job 1,2 + 1,2,3",
+                                 "let view 1 + 1",
+                                 "let jobs/nobody/Text 1 + 1",
+                                 "let jobs/a 1 + 1",
                                  "row job - a",
                                  "row jobs -",
                                  "row jobs - a Text",
@@ -232,11 +291,12 @@ TEST_F(MachineTest, AWrongLineInAFileIsNamedWithIt)
 TEST_F(MachineTest, RandomBytesDoNoHarm)
 {
     const char* const words[] = {
-        "new ",   "set ",  "row ",      "seq ",    "add ",   "on ",     "after ",  "forget ",     "answer ",
-        "cells ", "hold ", "free ",     "close ",  "open ",  "remove ", "refuse ", "do ",         "j ",
-        "t ",     "s ",    "f ",        "value ",  "items ", "state ",  "- ",      "a ",          "a.b ",
-        "A=1,2 ", "A=",    "\"",        "/ ",      "$ ",     "0 ",      "7 ",      "-1 ",         "\n",
-        "\n",     "\n",    "setValue ", "select ", "image ", "3x2 ",    "isheet ", "99999999999 "};
+        "new ",   "set ",    "row ",    "seq ",        "add ", "on ",    "after ", "forget ",   "answer ",
+        "let ",   "j/a/A ",  "@f ",     "+ ",          "1,2 ", "cells ", "hold ",  "free ",     "close ",
+        "open ",  "remove ", "refuse ", "do ",         "j ",   "t ",     "s ",     "f ",        "value ",
+        "items ", "state ",  "- ",      "a ",          "a.b ", "A=1,2 ", "A=",     "\"",        "/ ",
+        "$ ",     "0 ",      "7 ",      "-1 ",         "\n",   "\n",     "\n",     "setValue ", "select ",
+        "image ", "3x2 ",    "isheet ", "99999999999 "};
     std::mt19937 random(1); // the same bytes each time
     RecordingClient jobs("ilistbrowser", "j"), fillin("istrfillin", "f");
     const Text names("a,a.A");
