@@ -18,7 +18,7 @@ Rect Amount()
 TEST(Charts, FollowTheMachine)
 {
     const ExampleRun run("open ink\nwait 200\npicture ink\n"
-                         "machine run example/press/used.txt\nwait 200\npicture used\n"
+                         "machine set ink.black value 7\nmachine let ink.units/U1/Amount 50 + 2\nwait 200\npicture used\n"
                          "open results\nwait 200\npicture good\n"
                          "machine add results.lanes Front1=2\nwait 200\npicture faulty\n"
                          "open ink\nwait 200\npicture back\nend\n");

@@ -20,9 +20,7 @@ picture chosen
 open results
 wait 100
 picture few
-machine forget after 4000 run counts1.txt
-machine forget after 6000 run counts2.txt
-machine forget after 8000 run counts3.txt
+machine forget after 1000 run printing.txt
 machine set results.last_faulty value 900
 wait 100
 picture many

@@ -24,13 +24,13 @@ TEST(Job, IsMadeReady)
         std::string("login\nopen inch\nhold inch.right\nwait 500\npicture turning\nup\n") +
         "hold inch.zone2\nwait 100\npicture lit\nup\npress inch.blower\nwait 100\n"
         "picture inch\nhold inch.blower\nwait 1200\nup\n"
-        "open view\npress view.sheet\npicture touched\nwait 800\npicture measured\n"
+        "open view\npicture view\npress view.sheet\npicture touched\n"
         "open touch\npress touch.sheet\nwait 100\n"
         "open density\npicture density\n" +
-        kStepUp + "picture denser\nmachine set density.wanted info 1,1.5\n" + kStepUp +
+        kStepUp + "picture denser\nmachine set density.cyan.wanted info 1,1.65\n" + kStepUp +
         "picture refused\n"
         "open card\nwait 100\npicture order\npress card.edit\nwait 100\npress card_order.copies\n"
-        "type keypad.Value 8000\npress keypad.Ok\npicture copies\npress card.commit\nwait 100\n"
+        "type keypad.Value C0\npress keypad.Ok\npicture copies\npress card.commit\nwait 100\n"
         "picture kept\npress card.edit\nwait 100\npress card_order.copies\n"
         "type keypad.Value C9\npress keypad.Ok\npress card.cancel\nwait 100\npicture cancelled\n"
         "press card.next\npicture paper\npress card.next\npicture front\n"
@@ -44,9 +44,9 @@ TEST(Job, IsMadeReady)
               "inch.blower deliver ON\ninch.blower deliver OFF\n"
               "view.spot deliver 0,0\nview.items select position\n"
               "touch.lamp deliver 0,0\ntouch.reference setValue 0,0\ntouch.light activate\n"
-              "density.wanted setValue 1.500000\ndensity.wanted setValue 1.550000\n"
+              "density.cyan.wanted setValue 1.650000\ndensity.cyan.wanted setValue 1.700000\n"
               "card.order.open activate\ncard.paper.open activate\ncard.front.open activate\n"
-              "card.back.open activate\ncard.copies setValue 8000\n"
+              "card.back.open activate\ncard.copies setValue 0\n"
               "card.order.commit activate\ncard.paper.commit activate\ncard.inks.commit activate\n"
               "card.order.open activate\ncard.paper.open activate\ncard.front.open activate\n"
               "card.back.open activate\ncard.copies setValue 9\n"
@@ -57,11 +57,11 @@ TEST(Job, IsMadeReady)
     };
     EXPECT_TRUE(changes("turning", "inch", GetPlace("inch.motion")));
     EXPECT_TRUE(changes("lit", "inch", GetPlace("inch.lamp")));
-    EXPECT_TRUE(changes("touched", "measured", GetPlace("view.black")));
+    EXPECT_TRUE(changes("view", "touched", GetPlace("view.place")));
     EXPECT_TRUE(changes("density", "denser", GetPlace("density.wanted")));
     EXPECT_FALSE(changes("denser", "refused", GetPlace("density.wanted")));
     EXPECT_TRUE(changes("order", "kept", GetPlace("card_order.copies")));
-    EXPECT_TRUE(changes("order", "kept", GetPlace("card.tabs"))) << "the order is complete by now";
+    EXPECT_TRUE(changes("order", "kept", GetPlace("card.tabs"))) << "there is nothing to print now";
     EXPECT_FALSE(changes("kept", "cancelled", Rect(0, 80, 1280, 800)));
     EXPECT_TRUE(changes("order", "paper", Heading()));
     EXPECT_TRUE(changes("front", "back", Heading()));

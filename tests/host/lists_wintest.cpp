@@ -67,14 +67,14 @@ TEST(Lists, AreChosenFromAndEdited)
               "ink.units select U2.Water\nink.cell setValue 88\nink.cell setValue 33\n"
               "ink.units select U2.Water\nink.units select U3.Amount\n"
               "ink.units select U3.Amount\nink.units select U5.Ink\nink.units select U5.Ink\n"
-              "units.line select cyan\nunits.guards select operator\n"
-              "units.guards select drive\nmonitor.areas select left\n"
+              "units.line select cyan\npress.guards select operator\n"
+              "press.guards select drive\nmonitor.areas select left\n"
               "register.marks select C1\n");
     const auto changes = [&run](const char* before, const char* after, const Rect& area) {
         return run.GetPicture(before).CountChanges(run.GetPicture(after), area) > 0;
     };
     EXPECT_TRUE(changes("jobs", "job", Job(6)));
-    EXPECT_TRUE(changes("jobs", "job", Job(3))) << "the one chosen before";
+    EXPECT_TRUE(changes("jobs", "job", Job(4))) << "the one chosen before";
     EXPECT_TRUE(changes("job", "all", Job(20)));
     EXPECT_FALSE(changes("all", "none", GetPlace("jobs.paper")));
     EXPECT_TRUE(changes("none", "recycled", GetPlace("jobs.paper")));

@@ -25,7 +25,7 @@ TEST(Selectors, BringTheOperatorsChoiceToTheMachine)
     EXPECT_EQ(run.errors, "");
     EXPECT_EQ(run.GetActions(),
               "queue.next setValue q1207\n"
-              "density.wanted setValue 1.500000\n"
+              "density.cyan.wanted setValue 1.650000\n"
               "register.marks select K1\n"
               "register.marks select R1\n"); // the nearest mark
     const auto changes = [&run](const char* before, const char* after, const Rect& area) {

@@ -22,7 +22,7 @@ TEST(Trends, GoOnAndShowWhatIsChosen)
     const ExampleRun run(
         "open trend\nwait 200\npicture speed\n"
         "machine add press.course Speed=" +
-        Repeat("9000") + " Temperature=" + Repeat("20") +
+        Repeat("9000") + " Temperature=" + Repeat("200") +
         "\n"
         "wait 200\npicture faster\npress trend.temperature\nwait 200\npicture temperature\n"
         "press trend.speed\npress trend.temperature\npress trend.speed\nwait 200\npicture again\n"

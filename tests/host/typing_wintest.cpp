@@ -20,7 +20,7 @@ wait 200
 end
 )");
     EXPECT_EQ(run.errors, "");
-    EXPECT_EQ(run.GetActions(), "name.job setValue Tee, NA€é\\z@\n");
+    EXPECT_EQ(run.GetActions(), "job.name setValue \\Tee, NA€é\\z@\n");
     EXPECT_GT(run.GetPicture("empty").CountChanges(run.GetPicture("typed"), GetPlace("job_name.Value")), 100);
 }
 
@@ -39,7 +39,7 @@ wait 200
 end
 )");
     EXPECT_EQ(run.errors, "");
-    EXPECT_EQ(run.GetActions(), "name.reset activate\n");
+    EXPECT_EQ(run.GetActions(), "job.reset activate\n");
     const Point entry = GetPlace("sheets_code.Value").pos;
     EXPECT_EQ(run.GetPicture("refused").At(entry.x + 500, entry.y + 10), 0xff0000u);
 }
