@@ -36,7 +36,7 @@ void AsciiKeybdPfSocket::Set(const std::string& key, const std::string& value)
     if (key == nKbdInputVal) {
         SetWidget(nValueWidget, nSelectAll, nYes);
     } else if (key == nKbdTitleline) {
-        SetWidget(nHeadlineWidget, nVisible, nYes);
+        SetForEntry(nHeadlineWidget, nVisible, nYes, nNo);
         SetWidget(nHeadlineWidget, nAutoText, value);
         SetWidget(nIconWidget, nVisible, nNo);
     }

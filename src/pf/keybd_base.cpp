@@ -125,6 +125,38 @@ bool KeybdBase::GetWidget(const char* widget, const char* attribute, std::string
     return m_app->PropGet(WidgetPath(widget) + cComponentSep + attribute, value);
 }
 
+void KeybdBase::SetForEntry(const char* widget, const char* attribute, const std::string& value,
+                            const char* standard)
+{
+    const std::string path = WidgetPath(widget) + cComponentSep + attribute;
+    const auto [changed, isFirst] = m_planned.try_emplace(path);
+    Planned& planned = changed->second;
+    planned.isClosing = false; // the entry before may still be on its way from the screen
+    if (isFirst)
+        m_app->PropGet(path, planned.value);
+    if (planned.value.empty())
+        planned.value = standard;
+    m_app->PropSet(path, value);
+}
+
+// Nothing changes before the dialog has left the screen: a code would show in clear for a moment.
+void KeybdBase::DialogClosing()
+{
+    for (auto& [path, planned] : m_planned)
+        planned.isClosing = true;
+}
+
+void KeybdBase::RestorePlan(bool isClosing)
+{
+    std::erase_if(m_planned, [&](const auto& changed) {
+        const auto& [path, planned] = changed;
+        if (planned.isClosing != isClosing)
+            return false;
+        m_app->PropSet(path, planned.value);
+        return true;
+    });
+}
+
 void KeybdBase::HideHeadline()
 {
     SetWidget(nHeadlineWidget, nVisible, nNo);
@@ -149,7 +181,7 @@ void KeybdBase::SetHeadline(const std::string& nameOrText)
 void KeybdBase::ShowHeadline()
 {
     const bool isShown = !m_headline.empty() || !m_headlineDetail.empty();
-    SetWidget(nHeadlineWidget, nVisible, isShown ? nYes : nNo);
+    SetForEntry(nHeadlineWidget, nVisible, isShown ? nYes : nNo, nNo);
     if (!isShown)
         return;
     std::string text = Literal(DtAutoMbText::GetText(m_headline));
@@ -166,5 +198,5 @@ void KeybdBase::SetIcon(const std::string& name)
             icon = NoIcon(name);
         SetWidget(nIconWidget, nIcon, icon);
     }
-    SetWidget(nIconWidget, nVisible, name.empty() ? nNo : nYes);
+    SetForEntry(nIconWidget, nVisible, name.empty() ? nNo : nYes, nNo);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -40,8 +41,8 @@ public:
 
     // Before the dialog leaves the screen and after it: what was set for one entry ends, but not what is set
     // for the next one meanwhile. The application calls them as well: the state machine may close the dialog.
-    virtual void DialogClosing() {}
-    virtual void DialogClosed() {}
+    virtual void DialogClosing();
+    void DialogClosed() { RestorePlan(true); }
 
 protected:
     // The class name begins the log lines.
@@ -63,7 +64,11 @@ protected:
     std::string WidgetPath(const char* widget) const;
     void SetWidget(const char* widget, const char* attribute, const std::string& value);
     bool GetWidget(const char* widget, const char* attribute, std::string& value);
-    void HideHeadline(); // and the icon
+    // The value of the dialog's plan holds again after the entry, or the standard if the plan has none.
+    void SetForEntry(const char* widget, const char* attribute, const std::string& value,
+                     const char* standard);
+    void RestorePlan(bool isClosing); // after an entry that is closing, or one whose dialog never opened
+    void HideHeadline();              // and the icon
     void ForgetHeadline();
     AppIf* GetApp() const { return m_app; }
 
@@ -80,4 +85,11 @@ private:
     std::vector<std::string> m_events; // those that m_cb is attached to
     std::string m_headline;            // both as DtAutoMbText reads them
     std::string m_headlineDetail;
+
+    struct Planned
+    {
+        std::string value;
+        bool isClosing = false;
+    };
+    std::map<std::string, Planned> m_planned; // by path: what an entry has changed
 };

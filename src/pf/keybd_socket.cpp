@@ -4,8 +4,11 @@
 
 namespace {
 
+// The keypad takes no digit without a mask, and keeps the one before when it gets an empty one.
+constexpr char kAnyDigits[] = "999999999999";
+
 constexpr KeybdSetting kSettings[] = {
-    {nEditMask, nValueWidget, nEditMask, ""},
+    {nEditMask, nValueWidget, nEditMask, kAnyDigits},
     {nKbdInputVal, nValueWidget, nDisplayText},
     {nKbdMin, "MinText", nAutoText, ""},
     {nKbdMax, "MaxText", nAutoText, ""},
@@ -23,5 +26,5 @@ KeybdPfSocket::KeybdPfSocket(AppIf* app, const std::string& dialog)
 void KeybdPfSocket::DialogClosing()
 {
     ForgetHeadline();
-    TypingKeybd::DialogClosing();
+    KeybdBase::DialogClosing();
 }

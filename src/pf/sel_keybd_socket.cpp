@@ -73,6 +73,7 @@ void SelectKeybdPfSocket::DialogClosing()
 {
     RemoveItems();
     m_selection.clear();
+    KeybdBase::DialogClosing();
 }
 
 // Commands with a ";" between them, whose fields have a "," between them.

@@ -27,43 +27,8 @@ bool TypingKeybd::PropExists(const std::string& name)
 void TypingKeybd::PfAttach(PfBase* form, bool activate)
 {
     if (!IsOpen())
-        Restore(false);
+        RestorePlan(false);
     KeybdBase::PfAttach(form, activate);
-}
-
-// A code would show in clear for a moment.
-void TypingKeybd::DialogClosing()
-{
-    for (auto& [setting, planned] : m_planned)
-        planned.isDue = true;
-}
-
-void TypingKeybd::DialogClosed()
-{
-    Restore(true);
-}
-
-void TypingKeybd::Restore(bool isDue)
-{
-    std::erase_if(m_planned, [&](const auto& changed) {
-        const auto& [setting, planned] = changed;
-        if (planned.isDue != isDue)
-            return false;
-        SetWidget(setting->widget, setting->attribute, planned.value);
-        return true;
-    });
-}
-
-void TypingKeybd::Remember(const KeybdSetting& setting)
-{
-    const auto [changed, isFirst] = m_planned.try_emplace(&setting);
-    Planned& planned = changed->second;
-    planned.isDue = false; // the entry before may still be on its way from the screen
-    if (!isFirst)
-        return;
-    GetWidget(setting.widget, setting.attribute, planned.value);
-    if (planned.value.empty())
-        planned.value = setting.standard;
 }
 
 // Settings "key,value", each with ";" behind it but the last.
@@ -86,8 +51,9 @@ void TypingKeybd::Set(const std::string& key, const std::string& value)
     if (setting == m_settings.end())
         return;
     if (setting->standard)
-        Remember(*setting);
-    SetWidget(setting->widget, setting->attribute, value);
+        SetForEntry(setting->widget, setting->attribute, value, setting->standard);
+    else
+        SetWidget(setting->widget, setting->attribute, value);
 }
 
 // The start text is what an operator typed before.

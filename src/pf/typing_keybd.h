@@ -1,6 +1,5 @@
 #pragma once
 
-#include <map>
 #include <span>
 #include <string>
 
@@ -26,8 +25,6 @@ public:
     bool GetValue(const std::string& key, std::string& value) override;
     bool PropExists(const std::string& name) override;
     void PfAttach(PfBase* form, bool activate) override;
-    void DialogClosing() override;
-    void DialogClosed() override;
 
 protected:
     // The entry is the attribute of "Value" that has the typed text.
@@ -41,13 +38,4 @@ protected:
 private:
     const std::span<const KeybdSetting> m_settings;
     const char* const m_entry;
-    struct Planned
-    {
-        std::string value;
-        bool isDue = false; // once the dialog has left the screen
-    };
-    void Remember(const KeybdSetting& setting);
-    void Restore(bool isDue);
-
-    std::map<const KeybdSetting*, Planned> m_planned; // what an entry has changed
 };

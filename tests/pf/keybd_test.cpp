@@ -157,9 +157,13 @@ TEST_F(Keybd, SetsUpTheNumericKeypad)
     // The next form begins without this one's headline, mask and limits.
     app.missing = {"\\Speed.AN_AUTO_TEXT"};
     Set("AN_KBD_HEADLINE", "\\Speed");
-    EXPECT_EQ(Set("AN_VISIBLE", "S_NO"), "app.Close kb;Value.AN_EDIT_MASK=plan;MinText.AN_AUTO_TEXT=plan;"
-                                         "MaxText.AN_AUTO_TEXT=plan;");
+    EXPECT_EQ(Set("AN_VISIBLE", "S_NO"), "app.Close kb;Headline.AN_VISIBLE=S_NO;MaxText.AN_AUTO_TEXT=plan;"
+                                         "MinText.AN_AUTO_TEXT=plan;Value.AN_EDIT_MASK=plan;");
     EXPECT_EQ(Set("AN_KBD_HEADLINE_DETAIL", "\\m"), "Headline.AN_VISIBLE=S_YES;Headline.AN_AUTO_TEXT=\\[m];");
+    Set("AN_VISIBLE", "S_NO");
+    app.values.clear(); // the plan has no mask
+    Set("AN_EDIT_MASK", "99");
+    EXPECT_EQ(Set("AN_VISIBLE", "S_NO"), "app.Close kb;Value.AN_EDIT_MASK=999999999999;");
 
     app.missing = {"kb"};
     EXPECT_FALSE(socket->SetValue("AN_VISIBLE", "S_YES"));
@@ -182,7 +186,8 @@ TEST_F(Keybd, SetsUpTheTextKeyboard)
         {"AN_KBD_TITLELINE", "Title",
          "Headline.AN_VISIBLE=S_YES;Headline.AN_AUTO_TEXT=Title;Icon.AN_VISIBLE=S_NO;"},
         {"AN_EDIT_MASK", "##", ""},
-        {"AN_VISIBLE", "", "app.Close kb;Value.AN_MAX_CHARACTERS=30;Value.AN_MAX_LINES=1;"},
+        {"AN_VISIBLE", "",
+         "app.Close kb;Headline.AN_VISIBLE=S_NO;Value.AN_MAX_CHARACTERS=30;Value.AN_MAX_LINES=1;"},
         {"AN_KBD_HEADLINE_DETAIL", "\\2", "Headline.AN_VISIBLE=S_YES;Headline.AN_AUTO_TEXT=\\Name[2];"},
     };
     for (const auto& [key, value, expected] : cases)
