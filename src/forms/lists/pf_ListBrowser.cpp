@@ -196,6 +196,26 @@ void PfListBrowser::Select(Job_t::Kind kind)
         JobAdd(kind, {});
 }
 
+bool PfListBrowser::IsChoiceWaiting() const
+{
+    return m_jobs.Has([](const Job_t& job) { return job.kind == Job_t::Select && !job.sent; });
+}
+
+bool PfListBrowser::IsStateWaiting() const
+{
+    return m_jobs.Has([](const Job_t& job) { return job.kind == Job_t::GetState && !job.sent; });
+}
+
+bool PfListBrowser::DropChoice(const std::string& item)
+{
+    const auto isDropped = [&item](const Job_t& job) {
+        return job.kind == Job_t::Select && !job.sent && ToString(job.items.front().first) == item;
+    };
+    const bool isWaiting = m_jobs.Has(isDropped);
+    m_jobs.Delete(isDropped);
+    return isWaiting;
+}
+
 void PfListBrowser::TracePick(const std::string& attribute, const std::string& item) const
 {
     DbgLog() << m_className << " UserEvent prop = " << attribute << " selected=" << item << endl;

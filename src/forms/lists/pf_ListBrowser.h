@@ -79,7 +79,11 @@ protected:
     // when the page has closed, unless TriggerRespond has more to do with the answer (extra).
     void Select(const std::string& item, bool extra = false);
     void Select(Job_t::Kind kind); // SelAll or DeselAll
-    void DeleteActiveJobs();       // the operator's
+    // While an answer is being handled: whether a choice of one item, or a query for states, still waits.
+    bool IsChoiceWaiting() const;
+    bool IsStateWaiting() const;
+    bool DropChoice(const std::string& item); // one that waits. False: there was none
+    void DeleteActiveJobs();                  // the operator's
     void DeleteJobs();
 
     void DoEnable(IactRep* rep) override;

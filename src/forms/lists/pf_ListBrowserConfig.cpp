@@ -57,17 +57,28 @@ void PfListBrowserConfig::EnableWidgets(bool enabled)
     Enable(m_widget, enabled);
 }
 
+PfListBrowserConfig::Def_t* PfListBrowserConfig::FindDef(const std::string& name)
+{
+    const auto def = std::ranges::find(m_defs, name, &Def_t::name);
+    return def == m_defs.end() ? nullptr : &*def;
+}
+
 bool PfListBrowserConfig::ItemVisible(const std::string& item) const
 {
     return std::ranges::find(m_defs, item, &Def_t::name) != m_defs.end();
 }
 
-// The selector stands on the refused item already.
 void PfListBrowserConfig::TriggerRespond(const Job_t&, int code)
 {
-    m_isPicked = false;
-    if (code == 0)
+    if (IsChoiceWaiting())
         return;
+    m_isPicked = false;
+    if (code != 0)
+        AskAllStates(); // the selector stands on the refused item already
+}
+
+void PfListBrowserConfig::AskAllStates()
+{
     Mstr items;
     for (const Def_t& def : m_defs) {
         const Str item(def.name);
@@ -87,7 +98,7 @@ void PfListBrowserConfig::WidgetShown(PfSocket*)
 void PfListBrowserConfig::WidgetHidden(PfSocket*)
 {
     for (Def_t& def : m_defs) {
-        def.isOnWidget = false;
+        def.isOnWidget = def.isChosen = false;
         if (!Tell(m_widget, nRemoveItem, def.name))
             return;
     }
@@ -95,7 +106,14 @@ void PfListBrowserConfig::WidgetHidden(PfSocket*)
 
 void PfListBrowserConfig::ItemGoes(const std::string& item)
 {
-    if (ItemVisible(item) && Tell(m_widget, nSelectItem, item + ",0"))
+    Def_t* const def = FindDef(item);
+    if (!def)
+        return;
+    // Without the chosen one the selector is blank, unless the machine has chosen another.
+    const bool wasChosen = std::exchange(def->isChosen, false);
+    if (DropChoice(item) || wasChosen)
+        AskAllStates();
+    if (Tell(m_widget, nSelectItem, item + ",0"))
         Tell(m_widget, nStateItem, item + kDisabled);
 }
 
@@ -106,8 +124,26 @@ bool PfListBrowserConfig::ItemComes(const std::string& item)
     return true;
 }
 
+// Without items there is no answer that would clear the selector.
+void PfListBrowserConfig::SockCheckEnable()
+{
+    if (std::ranges::none_of(m_defs, [this](const Def_t& def) { return IsListed(def.name); }))
+        Tell(m_widget, nSelectItem, {});
+}
+
+void PfListBrowserConfig::StateReceived(const std::vector<StateRow>& states)
+{
+    const auto alive = Alive();
+    PfListBrowser::StateReceived(states);
+    if (!alive.expired() && !IsChoiceWaiting() && !IsStateWaiting() &&
+        std::ranges::none_of(m_defs, &Def_t::isChosen))
+        Tell(m_widget, nSelectItem, {});
+}
+
 void PfListBrowserConfig::ShowState(const StateRow& state)
 {
-    if (Tell(m_widget, nSelectItem, state.name + (state.IsSelected() ? ",1" : ",0")))
+    if (Def_t* const def = FindDef(state.name))
+        def->isChosen = state.IsSelected();
+    if (IsChoiceWaiting() || Tell(m_widget, nSelectItem, state.name + (state.IsSelected() ? ",1" : ",0")))
         Tell(m_widget, nStateItem, state.name + (state.IsDisabled() ? kDisabled : kEnabled));
 }

@@ -8,6 +8,9 @@
 
 // "pfListBrowserConfig": items that the configuration names, on a step selector. All of them are there; those
 // that the machine doesn't list can't be chosen.
+//
+// The operator may step on while the machine is slow. So no answer moves the selector as long as a choice
+// waits.
 class PfListBrowserConfig : public PfListBrowser
 {
 public:
@@ -23,6 +26,8 @@ protected:
         std::string name;
         std::string text; // all values: name, label mode, icon, text
         bool isOnWidget = false;
+        bool isChosen = false; // as the machine told last
+        bool isLocked = false;
     };
 
     PfListBrowserConfig(const char* className, int valueCount, RuntimeIf* runtime, NamedObj* owner,
@@ -32,7 +37,11 @@ protected:
     void WidgetHidden(PfSocket* socket) override;
     void ItemGoes(const std::string& item) override;
     bool ItemComes(const std::string& item) override;
+    void SockCheckEnable() override;
+    void StateReceived(const std::vector<StateRow>& states) override;
     void ShowState(const StateRow& state) override;
+    Def_t* FindDef(const std::string& name); // null when there is none
+    void AskAllStates();
 
     PickWidget m_widget{this};
     std::vector<Def_t> m_defs;
@@ -45,5 +54,5 @@ private:
     void TriggerRespond(const Job_t& job, int code) override;
 
     const int m_valueCount;  // of a definition
-    bool m_isPicked = false; // the machine hasn't answered yet
+    bool m_isPicked = false; // the machine hasn't answered the last choice yet
 };

@@ -23,6 +23,9 @@ private:
     bool ItemComes(const std::string&) override { return true; }
     void SockCheckEnable() override;
     void StateReceived(const std::vector<StateRow>& states) override;
+    void ShowState(const StateRow& state) override;
+    bool FindShown(const std::vector<StateRow>& states);
 
-    std::string m_selected; // as the machine has marked it
+    std::string m_shown; // that the machine told of last
+    bool m_isMarked = false;
 };

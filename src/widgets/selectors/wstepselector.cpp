@@ -5,6 +5,7 @@
 #include "widgets/selectors/selector_layout.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 
@@ -199,6 +200,7 @@ void StepSelectorWidget::RemoveItems(const std::string& name)
             ++i;
             continue;
         }
+        m_isAnswered |= i == m_position;
         m_items.erase(m_items.begin() + i);
         if (i < m_insertPosition)
             --m_insertPosition;
@@ -224,6 +226,11 @@ void StepSelectorWidget::SelectItem(const std::string& param)
         return; // another item is going to be named
     const auto last = std::find_if(m_items.rbegin(), m_items.rend(),
                                    [&name](const Item& item) { return item.name == name; });
+    if (name != m_shown.name)
+        for (Item& item : m_items)
+            item.isRefused = false;
+    if (!std::exchange(m_isAnswered, true) && m_position >= 0 && m_position < Count())
+        m_items[m_position].isRefused = m_items[m_position].name != name;
     m_position = static_cast<int>(m_items.rend() - last) - 1;
     m_shown = last == m_items.rend() ? Item() : *last;
     SetPart(m_item, nLabelMode, m_shown.labelMode);
@@ -256,15 +263,31 @@ void StepSelectorWidget::ButtonPressed(const std::string& source, const std::str
 // The item itself changes when the machine has taken the choice.
 void StepSelectorWidget::Step(StepButtons::Side side)
 {
+    const auto next = FindNext(m_position, side);
+    if (!next)
+        return;
+    const auto isOutOfReach = [this](int position) {
+        return m_items[position].isRefused && m_items[position].state != nEnabled;
+    };
+    auto reachable = next;
+    for (int i = 0; i < Count() && reachable && isOutOfReach(*reachable); ++i)
+        reachable = FindNext(*reachable, side);
+    // With nothing else on that side it is asked for once more.
+    const bool hasOther = reachable && *reachable != m_position && !isOutOfReach(*reachable);
+    m_position = hasOther ? *reachable : *next;
+    m_isAnswered = false;
+    LocalCallback(CbStepSelector.name);
+}
+
+std::optional<int> StepSelectorWidget::FindNext(int position, StepButtons::Side side) const
+{
     const int last = Count() - 1;
     const bool isBack = side == StepButtons::LeftUp;
-    if (isBack ? m_position > 0 : m_position < last)
-        m_position += isBack ? -1 : 1;
-    else if (m_turnsInCycle && last >= 0)
-        m_position = isBack ? last : 0;
-    else
-        return;
-    LocalCallback(CbStepSelector.name);
+    if (isBack ? position > 0 : position < last)
+        return position + (isBack ? -1 : 1);
+    if (m_turnsInCycle && last >= 0)
+        return isBack ? last : 0;
+    return {};
 }
 
 void StepSelectorWidget::ShowItemState()

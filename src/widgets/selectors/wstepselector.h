@@ -8,7 +8,8 @@
 #include "widgets/selectors/step_buttons.h"
 
 // Shows one item of a list. The operator steps along the list with two buttons; whoever fills it hears of
-// each step and answers by naming the item to show. A second label can tell what the items are about.
+// each step and answers by naming the item to show. A locked item that it has refused is passed over by the
+// next step. A second label can tell what the items are about.
 //
 // The items are texts and icons, not widgets, and go with the selector's window. Several may have one name.
 class StepSelectorWidget : public OpaqueContainerWidget
@@ -33,6 +34,7 @@ private:
     {
         std::string name, labelMode = nLmTextOnly, icon, text;
         std::string state = nEnabled; // shown while the whole widget is enabled
+        bool isRefused = false;       // since the shown one was selected
     };
 
     int Count() const { return static_cast<int>(m_items.size()); }
@@ -43,6 +45,7 @@ private:
     void SelectItem(const std::string& param);
     void SetItemState(const std::string& param);
     void Step(StepButtons::Side side);
+    std::optional<int> FindNext(int position, StepButtons::Side side) const;
     void ShowItemState();
     void ShowButtons();
 
@@ -51,8 +54,9 @@ private:
     WidgetBase* const m_specification;
 
     std::vector<Item> m_items;
-    Item m_shown;        // a copy: it stays until another one is selected
-    int m_position = -1; // of the item on which the steps stand
+    Item m_shown;             // a copy: it stays until another one is selected
+    int m_position = -1;      // of the item on which the steps stand
+    bool m_isAnswered = true; // the last step
     int m_insertPosition = 0;
     Dim m_dim;
     int m_specificationKind = 1;

@@ -36,6 +36,8 @@ public:
             SplitComponents(rest, column, content, ',');
             if (const auto line = m_lines.find(name); line != m_lines.end())
                 line->second[column + key] = content;
+        } else if (key == nAddItem) {
+            m_states[name] = nEnabled;
         } else if (key == nStateItem) {
             m_states[name] = rest;
         } else if (key == nSelectItem && rest != "0") {

@@ -15,12 +15,6 @@ protected:
             "new ilistbrowser modes\nset modes items fast,new,dry\nrow modes state fast ItemState=1\n"
             "row modes state dry ItemState=2");
     }
-    std::string Told()
-    {
-        zeq::advance(0);
-        return told.Take();
-    }
-
     TestSocket steps{runtime, "steps"};
 };
 
@@ -59,7 +53,9 @@ TEST_F(ListBrowserConfig, KeepsAllItemsOnTheWidget)
 
     zeq::machine("set modes items deep,dry");
     EXPECT_EQ(Told(), "steps.CN_SELECT_ITEM=fast,0;steps.CN_STATE_ITEM=fast,S_DISABLED;"
-                      "steps.CN_STATE_ITEM=deep,S_ENABLED;");
+                      "steps.CN_STATE_ITEM=deep,S_ENABLED;"
+                      "steps.CN_SELECT_ITEM=dry,0;steps.CN_STATE_ITEM=dry,S_DISABLED;"
+                      "steps.CN_SELECT_ITEM=;"); // none is chosen any more
     steps.Hide();
     EXPECT_EQ(Told(), "steps.CN_REMOVE_ITEM=dry;steps.CN_REMOVE_ITEM=deep;steps.CN_REMOVE_ITEM=fast;");
 }
@@ -71,15 +67,16 @@ TEST_F(ListBrowserConfig, HasOnlyListedItemsOnTheWidget)
                                                                      "item_config = fast,,,Fast");
     steps.Show();
     EXPECT_EQ(Told(), "steps.Disable;steps.CN_REMOVE_ALL=;steps.CN_ADD_ITEM=dry,,,Dry;"
-                      "steps.CN_ADD_ITEM=fast,,,Fast;steps.Enable;steps.CN_SELECT_ITEM=fast;");
+                      "steps.CN_ADD_ITEM=fast,,,Fast;steps.Enable;steps.CN_STATE_ITEM=dry,S_DISABLED;"
+                      "steps.CN_SELECT_ITEM=fast;");
     steps.values["AN_SEL_ITEM"] = "dry";
     zeq::machine("on modes select dry do refuse");
     steps.Raise("EV_STEPSELECTOR_SEL_CHG");
     EXPECT_EQ(Told(), "steps.CN_SELECT_ITEM=fast;");
     zeq::machine("row modes state dry ItemState=0"); // fast is still the chosen one
-    EXPECT_EQ(Told(), "");
+    EXPECT_EQ(Told(), "steps.CN_STATE_ITEM=dry,S_ENABLED;");
     zeq::machine("row modes state fast ItemState=0\nrow modes state dry ItemState=1");
-    EXPECT_EQ(Told(), "steps.CN_SELECT_ITEM=fast;steps.CN_SELECT_ITEM=dry;");
+    EXPECT_EQ(Told(), "steps.CN_SELECT_ITEM=dry;");
     zeq::machine("set modes items deep,dry");
     EXPECT_EQ(Told(), "steps.CN_REMOVE_ITEM=fast;steps.CN_ADD_ITEM=deep,,,Deep;");
 
@@ -96,6 +93,42 @@ TEST_F(ListBrowserConfig, HasOnlyListedItemsOnTheWidget)
                       "steps.CN_SELECT_ITEM=dry;");
     steps.Hide();
     EXPECT_EQ(Told(), "steps.CN_REMOVE_ALL=;");
+}
+
+// The operator steps from fast to dry and on to deep, while the machine is slow.
+TEST_F(ListBrowserConfig, StaysOnTheChoiceThatWaits)
+{
+    for (const bool isStep : {false, true}) {
+        SCOPED_TRACE(isStep);
+        zeq::machine("set modes items fast,dry,deep\nrow modes state dry ItemState=0\n"
+                     "row modes state fast ItemState=1");
+        const std::string end = isStep ? ",,,\n" : ",,,,\n";
+        const std::string section =
+            kWidget + ("item_config = fast" + end) + "item_config = dry" + end + "item_config = deep" + end;
+        std::unique_ptr<PfBase> form;
+        if (isStep)
+            form = Make<PfListBrowserStep>(section);
+        else
+            form = Make<PfListBrowserConfig>(section);
+        steps.Show();
+        Told();
+        zeq::machine("hold modes\nrow modes state fast ItemState=3");
+        for (const char* item : {"dry", "deep"}) {
+            steps.values["AN_SEL_ITEM"] = item;
+            steps.Raise("EV_STEPSELECTOR_SEL_CHG");
+        }
+        zeq::machine("answer modes"); // the states
+        EXPECT_EQ(Told(), "steps.CN_STATE_ITEM=fast,S_DISABLED;");
+
+        // The item of the choice that waits goes: it isn't sent, and the one before shows.
+        Requests();
+        zeq::machine("set modes items fast,dry\nfree modes");
+        const std::string requests = Requests();
+        EXPECT_TRUE(requests.starts_with("modes querystate fast,dry,deep;")) << requests;
+        EXPECT_EQ(requests.find("select"), std::string::npos) << requests;
+        EXPECT_NE(Told().find("steps.CN_SELECT_ITEM=dry"), std::string::npos);
+        steps.Hide();
+    }
 }
 
 TEST_F(ListBrowserConfig, NamesWrongEntries)

@@ -94,6 +94,30 @@ TEST_F(StepSelectorWidgetTest, StepsAndLetsOthersAnswer)
     }
 }
 
+// The machine refuses b: the next step asks for the item behind it, if b is locked and there is another.
+TEST_F(StepSelectorWidgetTest, PassesOverALockedItemThatWasRefused)
+{
+    const struct
+    {
+        const char *lines, *chosen;
+    } cases[] = {
+        {"", "b"},
+        {"CN_STATE_ITEM b,S_DISABLED", "c"},
+        {"CN_STATE_ITEM b,S_DISABLED\nCN_REMOVE_ITEM c", "b"},
+        {"CN_STATE_ITEM b,S_DISABLED\nCN_REMOVE_ITEM c\nAN_TURN_IN_CYCLE S_YES", "b"},
+    };
+    for (const auto& [lines, chosen] : cases) {
+        selector.Do(std::string(kThree) + "CN_SELECT_ITEM a");
+        selector.Press("ButtonRightDown");
+        EXPECT_EQ(selector.Get("AN_SEL_ITEM"), "b");
+        selector.Do("CN_SELECT_ITEM a");
+        if (*lines)
+            selector.Do(lines);
+        selector.Press("ButtonRightDown");
+        EXPECT_EQ(selector.Get("AN_SEL_ITEM"), chosen) << lines;
+    }
+}
+
 TEST_F(StepSelectorWidgetTest, ShowsTheStateOfItsItemWhileItIsEnabled)
 {
     selector.Do(kThree);
