@@ -29,6 +29,9 @@ bool IsPenChange(const DrObjModBase& mod);
 void ModifyPen(TRV_Pen_t& pen, const DrObjModBase& mod);
 void ModifyBrush(TRV_Brush_t& brush, const DrObjModBase& mod);
 
+// What a pen colours around a rectangle that it draws.
+wxRect WithPen(const wxRect& outline, const TRV_Pen_t& pen);
+
 // Gives a context the tools of an item for as long as this lives.
 class DrObjTools
 {

@@ -3,34 +3,52 @@
 #include <algorithm>
 #include <cstddef>
 
-PictureScale::PictureScale(const Dim& source, const Dim& target)
-    : m_columns{(std::int64_t{source.w} << 16) / target.w}, m_rows{(std::int64_t{source.h} << 16) / target.h}
+namespace {
+
+constexpr std::int64_t kOne = 1 << 16;
+
+// What the pixels become that begin at `first`, with all that they touch: `first` and `length`.
+std::pair<int, int> Range(int first, int length, std::int64_t factor, std::int64_t divisor)
 {
-    const auto mixes = [](int from, int to) { return to < from && from % to == 0; };
-    if (mixes(source.w, target.w) && mixes(source.h, target.h))
-        m_block = {source.w / target.w, source.h / target.h};
+    const std::int64_t end = (first + std::int64_t{length}) * factor;
+    const std::int64_t from = first * factor / divisor;
+    return {static_cast<int>(from), static_cast<int>((end + divisor - 1) / divisor - from)};
+}
+
+} // namespace
+
+PictureScale::PictureScale(const Dim& source, const Dim& target)
+    : m_stepX(kOne * source.w / target.w), m_stepY(kOne * source.h / target.h),
+      m_mixes(source.w > target.w && source.w % target.w == 0 && source.h > target.h &&
+              source.h % target.h == 0)
+{
 }
 
 wxRect PictureScale::SourceOf(const wxRect& part) const
 {
-    if (m_block.w > 0)
-        return {part.x * m_block.w, part.y * m_block.h, part.width * m_block.w, part.height * m_block.h};
-    return {wxPoint(m_columns.SourceOf(part.x), m_rows.SourceOf(part.y)),
-            wxPoint(m_columns.SourceOf(part.GetRight()), m_rows.SourceOf(part.GetBottom()))};
+    const auto [x, width] = Range(part.x, part.width, m_stepX, kOne);
+    const auto [y, height] = Range(part.y, part.height, m_stepY, kOne);
+    return {x, y, width, height};
 }
 
-wxImage PictureScale::Scale(const wxImage& piece, const wxRect& part) const
+wxRect PictureScale::TargetOf(const wxRect& part) const
 {
-    if (m_block.w > 0)
-        return piece.Scale(part.width, part.height);
+    const auto [x, width] = Range(part.x, part.width, kOne, m_stepX);
+    const auto [y, height] = Range(part.y, part.height, kOne, m_stepY);
+    return {x, y, width, height};
+}
+
+wxImage PictureScale::Scale(const wxImage& source, const wxRect& part) const
+{
+    if (m_mixes)
+        return source.Scale(part.width, part.height);
     const wxPoint from = SourceOf(part).GetPosition();
     wxImage scaled(part.GetSize(), false);
     unsigned char* pixel = scaled.GetData();
     for (int y = part.y; y <= part.GetBottom(); ++y) {
-        const std::ptrdiff_t row = m_rows.SourceOf(y) - from.y;
-        const unsigned char* const line = piece.GetData() + row * piece.GetWidth() * 3;
+        const std::ptrdiff_t row = (y * m_stepY / kOne - from.y) * source.GetWidth();
         for (int x = part.x; x <= part.GetRight(); ++x)
-            pixel = std::copy_n(line + (m_columns.SourceOf(x) - from.x) * std::ptrdiff_t{3}, 3, pixel);
+            pixel = std::copy_n(source.GetData() + 3 * (row + x * m_stepX / kOne - from.x), 3, pixel);
     }
     return scaled;
 }

@@ -14,20 +14,14 @@ class PictureScale
 public:
     PictureScale(const Dim& source, const Dim& target);
 
-    // What a part of the target shows of the source.
+    // What a part of the target shows of the source, and where a part of the source is shown: each whole.
     wxRect SourceOf(const wxRect& part) const;
-    // The part, made of what it shows.
-    wxImage Scale(const wxImage& piece, const wxRect& part) const;
+    wxRect TargetOf(const wxRect& part) const;
+    // A part of the target, made of what it shows.
+    wxImage Scale(const wxImage& source, const wxRect& part) const;
 
 private:
-    // The columns or the rows.
-    struct Side
-    {
-        int SourceOf(int pixel) const { return static_cast<int>(pixel * step >> 16); }
-
-        std::int64_t step; // from one pixel to the next, in 65536ths of the source's pixels
-    };
-
-    Side m_columns, m_rows;
-    Dim m_block{0, 0}; // so many pixels of the source are mixed into one; 0: each shows a single one
+    // From one pixel of the target to the next, in 65536ths of the source's.
+    std::int64_t m_stepX, m_stepY;
+    bool m_mixes; // a pixel is the mean of those that it shows, not one of them
 };

@@ -4,8 +4,18 @@
 #include <array>
 #include <cmath>
 #include <numbers>
+#include <span>
 
 namespace {
+
+// For lines between these points in any direction, which also colour the pixels beside them.
+wxRect Around(std::span<const wxPoint> points, const TRV_Pen_t& pen)
+{
+    wxRect outline;
+    for (const wxPoint& point : points)
+        outline.Union({point, wxSize(1, 1)});
+    return outline.IsEmpty() ? outline : WithPen(outline, pen).Inflate(1);
+}
 
 struct CrossHairRadii
 {
@@ -27,6 +37,11 @@ void DrObjLine::Draw(wxDC& dc) const
 {
     const DrObjTools tools(dc, m_pen);
     dc.DrawLine(m_from, m_to);
+}
+
+wxRect DrObjLine::GetArea() const
+{
+    return Around(std::array{m_from, m_to}, m_pen);
 }
 
 void DrObjLine::Modify(const DrObjModBase& mod)
@@ -52,6 +67,12 @@ void DrObjCross::Draw(wxDC& dc) const
     dc.DrawLine(m_centre.x, m_centre.y - half, m_centre.x, m_centre.y + half);
 }
 
+wxRect DrObjCross::GetArea() const
+{
+    const int half = m_length / 2 + 1;
+    return Around(std::array{m_centre - wxPoint(half, half), m_centre + wxPoint(half, half)}, m_pen);
+}
+
 void DrObjCross::Modify(const DrObjModBase& mod)
 {
     ModifyPos(m_centre, mod);
@@ -69,6 +90,12 @@ void DrObjCircle::Draw(wxDC& dc) const
 {
     const DrObjTools tools(dc, m_pen, m_brush);
     dc.DrawEllipse(m_centre.x - m_radius, m_centre.y - m_radius, 2 * m_radius, 2 * m_radius);
+}
+
+wxRect DrObjCircle::GetArea() const
+{
+    const wxPoint corner(m_radius, m_radius);
+    return Around(std::array{m_centre - corner, m_centre + corner}, m_pen);
 }
 
 void DrObjCircle::Modify(const DrObjModBase& mod)
@@ -91,6 +118,11 @@ void DrObjCrossHair::Draw(wxDC& dc) const
     m_cross.Draw(dc);
     m_inner.Draw(dc);
     m_outer.Draw(dc);
+}
+
+wxRect DrObjCrossHair::GetArea() const
+{
+    return m_cross.GetArea().Union(m_inner.GetArea()).Union(m_outer.GetArea());
 }
 
 void DrObjCrossHair::Modify(const DrObjModBase& mod)
@@ -128,6 +160,15 @@ void DrObjEllipse::Draw(wxDC& dc) const
     dc.DrawPolygon(static_cast<int>(points.size()), points.data());
 }
 
+wxRect DrObjEllipse::GetArea() const
+{
+    const double cosine = std::cos(m_rotation), sine = std::sin(m_rotation);
+    const wxPoint corner(RoundHalfAway(std::hypot(m_axes.width * cosine, m_axes.height * sine)),
+                         RoundHalfAway(std::hypot(m_axes.width * sine, m_axes.height * cosine)));
+    const wxPoint centre = m_axes.GetPosition();
+    return Around(std::array{centre - corner, centre + corner}, m_pen);
+}
+
 void DrObjEllipse::Modify(const DrObjModBase& mod)
 {
     ModifyBox(m_axes, mod);
@@ -146,6 +187,11 @@ void DrObjTriangle::Draw(wxDC& dc) const
 {
     const DrObjTools tools(dc, m_pen, m_brush);
     dc.DrawPolygon(static_cast<int>(m_corners.size()), m_corners.data());
+}
+
+wxRect DrObjTriangle::GetArea() const
+{
+    return Around(m_corners, m_pen);
 }
 
 void DrObjTriangle::Modify(const DrObjModBase& mod)
@@ -172,6 +218,11 @@ void DrObjPolygon::Draw(wxDC& dc) const
         dc.DrawPoint(m_points.front());
     else
         dc.DrawPolygon(static_cast<int>(m_points.size()), m_points.data());
+}
+
+wxRect DrObjPolygon::GetArea() const
+{
+    return Around(m_points, m_pen);
 }
 
 void DrObjPolygon::Modify(const DrObjModBase& mod)
@@ -201,22 +252,35 @@ DrObjPointList::DrObjPointList(int x, int y, int w, int h, int count, int origin
 
 void DrObjPointList::Draw(wxDC& dc) const
 {
-    if (m_count == 0 || m_origin < kLeftTop || m_origin > kRightBottom)
+    const std::vector<wxPoint> points = GetPoints();
+    if (points.empty())
         return;
+    const DrObjTools tools(dc, m_pen);
+    if (points.size() == 1)
+        dc.DrawPoint(points.front());
+    else
+        dc.DrawLines(static_cast<int>(points.size()), points.data());
+}
+
+wxRect DrObjPointList::GetArea() const
+{
+    return Around(GetPoints(), m_pen);
+}
+
+std::vector<wxPoint> DrObjPointList::GetPoints() const
+{
+    std::vector<wxPoint> points;
+    if (m_origin < kLeftTop || m_origin > kRightBottom)
+        return points;
     const bool fromLeft = m_origin == kLeftTop || m_origin == kLeftBottom;
     const bool fromTop = m_origin == kLeftTop || m_origin == kRightTop;
     const int width = static_cast<int>(m_ring.size());
     const int oldest = fromLeft ? m_pos.x + m_count - 1 : m_pos.x + width - m_count;
-    std::vector<wxPoint> points;
     points.reserve(m_count);
     for (int i = 0; i < m_count; ++i)
         points.emplace_back(fromLeft ? oldest - i : oldest + i,
                             fromTop ? m_pos.y + Sample(i) : m_pos.y + m_height - 1 - Sample(i));
-    const DrObjTools tools(dc, m_pen);
-    if (m_count == 1)
-        dc.DrawPoint(points.front());
-    else
-        dc.DrawLines(m_count, points.data());
+    return points;
 }
 
 void DrObjPointList::Modify(const DrObjModBase& mod)

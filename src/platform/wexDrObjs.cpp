@@ -48,12 +48,13 @@ wxBrush PaintBrush(const TRV_Brush_t& brush)
 
 // A pen of width 0 draws lines of one pixel but makes a rectangle one pixel larger. One far wider than any
 // window takes the toolkit up to seconds.
+constexpr int kWidestPen = 30000;
 wxPen PaintPen(const TRV_Pen_t& pen)
 {
     wxPen paint = pen;
     if (!pen.IsOk())
         return paint;
-    const int width = std::clamp(pen.wxPen::GetWidth(), 1, 30000);
+    const int width = std::clamp(pen.wxPen::GetWidth(), 1, kWidestPen);
     if (width != pen.wxPen::GetWidth())
         paint.SetWidth(width);
     return paint;
@@ -156,6 +157,11 @@ void ModifyBox(wxRect& box, const DrObjModBase& mod)
         box = LimitedBox(box.x, box.y, box.width, box.height);
 }
 
+wxRect WithPen(const wxRect& outline, const TRV_Pen_t& pen)
+{
+    return wxRect(outline).Inflate(std::min(pen.GetWidth(), kWidestPen) / 2);
+}
+
 bool IsPenChange(const DrObjModBase& mod)
 {
     return mod.getType() >= DrObjModLinePen::kType && mod.getType() <= DrObjModLinePenStyle::kType;
@@ -223,6 +229,17 @@ void DrObjRect::Modify(const DrObjModBase& mod)
     ModifyBrush(m_brush, mod);
 }
 
+wxRect DrObjRect::GetArea() const
+{
+    wxRect outline = m_box;
+    for (auto [from, length] : {std::tie(outline.x, outline.width), std::tie(outline.y, outline.height)})
+        if (length < 0) { // drawn towards the left or the top
+            from += length - 1;
+            length = 2 - length;
+        }
+    return WithPen(outline, m_pen);
+}
+
 wxRect DrObjRect::Inside() const
 {
     const int frame = LimitedPixel(m_pen.GetWidth());
@@ -238,9 +255,9 @@ DrObjRoundedRect::DrObjRoundedRect(int x, int y, int w, int h, int radius, const
 void DrObjRoundedRect::Draw(wxDC& dc) const
 {
     const DrObjTools tools(dc, m_pen, m_brush);
-    // With a larger one the toolkit's arcs cross.
+    // With any other the toolkit's arcs cross.
     const int largest = std::max(std::min(m_box.width, m_box.height) / 2, 0);
-    dc.DrawRoundedRectangle(m_box, std::min(m_radius, largest));
+    dc.DrawRoundedRectangle(m_box, std::clamp(m_radius, 0, largest));
 }
 
 void DrObjRoundedRect::Modify(const DrObjModBase& mod)
@@ -262,18 +279,13 @@ void DrObjText::Draw(wxDC& dc) const
         return;
     dc.SetFont(m_font);
     wxString text = m_text;
-    wxSize size = dc.GetTextExtent(text) + wxSize(4, 0);
+    wxSize size = GetExtent().size + wxSize(4, 0);
     if (m_protectsNumbers && size.x > m_box.width && CutsNumber(dc, text, m_box.width - 2)) {
         const int width = std::max(dc.GetTextExtent("#").x, 1);
         text = wxString('#', std::max((m_box.width - 4) / width, 1));
         size = dc.GetTextExtent(text) + wxSize(4, 0);
     }
-    int x = m_box.x;
-    if (m_align == kAlignCenter)
-        x = Centred(m_box.x, m_box.width, size.x);
-    else if (m_align == kAlignRight)
-        x += std::max(m_box.width - size.x, 0);
-    const int y = Centred(m_box.y, m_box.height, size.y);
+    const auto [x, y] = GetPlace(size);
     if (m_enabled) {
         dc.SetTextForeground(m_colour);
     } else {
@@ -285,14 +297,44 @@ void DrObjText::Draw(wxDC& dc) const
     dc.SetFont(wxNullFont);
 }
 
+wxRect DrObjText::GetArea() const
+{
+    if (m_text.empty())
+        return {};
+    const auto& [size, ink] = GetExtent();
+    const auto [x, y] = GetPlace(size + wxSize(4, 0));
+    wxRect area(x + 2 + ink.x, y + ink.y, ink.width, ink.height);
+    if (!m_enabled)
+        area.Union({area.x + 1, area.y + 1, area.width, area.height}); // its light edge
+    if (m_protectsNumbers)
+        area.Union({m_box.x, y, std::max(m_box.width, size.x + 4), size.y}); // where the "#" would stand
+    return area;
+}
+
+const TextExtent& DrObjText::GetExtent() const
+{
+    if (!m_extent)
+        m_extent = TextExtent::Of(m_text, m_font);
+    return *m_extent;
+}
+
+wxPoint DrObjText::GetPlace(const wxSize& size) const
+{
+    int x = m_box.x;
+    if (m_align == kAlignCenter)
+        x = Centred(m_box.x, m_box.width, size.x);
+    else if (m_align == kAlignRight)
+        x += std::max(m_box.width - size.x, 0);
+    return {x, Centred(m_box.y, m_box.height, size.y)};
+}
+
 void DrObjText::Modify(const DrObjModBase& mod)
 {
     ModifyBox(m_box, mod);
-    mod.getTextStyle(m_font, m_colour);
-    mod.getTextFont(m_font);
+    if (mod.getTextStyle(m_font, m_colour) || mod.getTextFont(m_font) || mod.getText(m_text))
+        m_extent.reset();
     mod.getTextCol(m_colour);
     mod.getTextAlign(m_align);
-    mod.getText(m_text);
     mod.getState(m_enabled);
 }
 
@@ -315,8 +357,15 @@ DrObjImage::DrObjImage(int x, int y, int w, int h, const wxImage& image, bool us
 void DrObjImage::Draw(wxDC& dc) const
 {
     if (m_bitmap.IsOk())
-        dc.DrawBitmap(m_bitmap, Centred(m_box.x, m_box.width, m_bitmap.GetWidth()),
-                      Centred(m_box.y, m_box.height, m_bitmap.GetHeight()), m_useMask);
+        dc.DrawBitmap(m_bitmap, GetArea().GetPosition(), m_useMask);
+}
+
+wxRect DrObjImage::GetArea() const
+{
+    if (!m_bitmap.IsOk())
+        return {};
+    const wxSize size = m_bitmap.GetSize();
+    return {{Centred(m_box.x, m_box.width, size.x), Centred(m_box.y, m_box.height, size.y)}, size};
 }
 
 void DrObjImage::Modify(const DrObjModBase& mod)
@@ -363,6 +412,11 @@ void DrObjTRect::Draw(wxDC& dc) const
     m_text.Draw(dc);
 }
 
+wxRect DrObjTRect::GetArea() const
+{
+    return DrObjRect::GetArea().Union(m_text.GetArea());
+}
+
 void DrObjTRect::Modify(const DrObjModBase& mod)
 {
     // The alignment stays that of the constructor.
@@ -401,6 +455,16 @@ void DrObjTIRect::Draw(wxDC& dc) const
         m_image.Draw(dc);
     if (m_layout != kLayoutImageOnly)
         m_text.Draw(dc);
+}
+
+wxRect DrObjTIRect::GetArea() const
+{
+    wxRect area = m_rect.GetArea();
+    if (m_layout != kLayoutTextOnly)
+        area.Union(m_image.GetArea());
+    if (m_layout != kLayoutImageOnly)
+        area.Union(m_text.GetArea());
+    return area;
 }
 
 void DrObjTIRect::Modify(const DrObjModBase& mod)

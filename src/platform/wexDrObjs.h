@@ -1,12 +1,14 @@
 #pragma once
 
 #include "foundation/wxplatform.h"
+#include "platform/text_extent.h"
 #include "zeq/geometry.h"
 
 #include <wx/dc.h>
 #include <wx/gdicmn.h>
 
 #include <array>
+#include <optional>
 #include <string>
 #include <tuple>
 #include <utility>
@@ -161,6 +163,10 @@ public:
     virtual ~DrObjBase() = default;
     // Leaves the context without pen, brush and font if it has set them.
     virtual void Draw(wxDC& dc) const = 0;
+    // Holds all pixels that it colours.
+    virtual wxRect GetArea() const = 0;
+    // Whether its pixels may differ a little when only a part of it is drawn.
+    virtual bool HasSmoothEdges() const { return true; }
     // A change that the item doesn't know leaves it as it is.
     virtual void Modify(const DrObjModBase& mod) = 0;
     virtual void Read(DrObjReadBase&) const {}
@@ -175,6 +181,8 @@ public:
     DrObjRect(int x, int y, int w, int h, const TRV_Brush_t& brush, const TRV_Pen_t& pen);
 
     void Draw(wxDC& dc) const override;
+    wxRect GetArea() const override;
+    bool HasSmoothEdges() const override { return m_pen.GetWidth() > 1; }
     void Modify(const DrObjModBase& mod) override;
 
     // The box without its frame.
@@ -192,6 +200,7 @@ public:
     DrObjRoundedRect(int x, int y, int w, int h, int radius, const TRV_Brush_t& brush, const TRV_Pen_t& pen);
 
     void Draw(wxDC& dc) const override;
+    bool HasSmoothEdges() const override { return true; }
     void Modify(const DrObjModBase& mod) override;
 
 private:
@@ -207,6 +216,8 @@ public:
               const wxColour& colour, bool enabled);
 
     void Draw(wxDC& dc) const override;
+    wxRect GetArea() const override;
+    bool HasSmoothEdges() const override { return false; }
     void Modify(const DrObjModBase& mod) override;
 
     // As on the screen, with a margin of 2 pixels at each side.
@@ -217,9 +228,13 @@ public:
     void ProtectNumbers() { m_protectsNumbers = true; }
 
 private:
+    const TextExtent& GetExtent() const;
+    wxPoint GetPlace(const wxSize& size) const; // with the margin
+
     wxRect m_box{0, 0, 10, 10};
     int m_align = kAlignCenter;
     wxString m_text;
+    mutable std::optional<TextExtent> m_extent; // of this text in this font, once it was needed
     wxFont m_font{*wxNORMAL_FONT};
     wxColour m_colour{*wxBLACK};
     bool m_enabled = true;
@@ -235,6 +250,8 @@ public:
     DrObjImage(int x, int y, int w, int h, const wxImage& image, bool useMask, bool autoScale, bool enabled);
 
     void Draw(wxDC& dc) const override;
+    wxRect GetArea() const override;
+    bool HasSmoothEdges() const override { return false; }
     void Modify(const DrObjModBase& mod) override;
     void Read(DrObjReadBase& query) const override;
 
@@ -260,6 +277,7 @@ public:
                const wxString& text, const wxFont& font, const wxColour& colour, bool enabled);
 
     void Draw(wxDC& dc) const override;
+    wxRect GetArea() const override;
     void Modify(const DrObjModBase& mod) override;
 
 private:
@@ -279,6 +297,8 @@ public:
               const wxImage& image, bool useMask, bool autoScale, bool enabled);
 
     void Draw(wxDC& dc) const override;
+    wxRect GetArea() const override;
+    bool HasSmoothEdges() const override { return m_rect.HasSmoothEdges(); }
     void Modify(const DrObjModBase& mod) override;
 
     void ProtectNumbers() { m_text.ProtectNumbers(); }
@@ -299,6 +319,7 @@ public:
     DrObjLine(int x1, int y1, int x2, int y2, const TRV_Pen_t& pen);
 
     void Draw(wxDC& dc) const override;
+    wxRect GetArea() const override;
     void Modify(const DrObjModBase& mod) override;
 
 private:
@@ -314,6 +335,7 @@ public:
     DrObjCross(int x, int y, int length, const TRV_Pen_t& pen);
 
     void Draw(wxDC& dc) const override;
+    wxRect GetArea() const override;
     void Modify(const DrObjModBase& mod) override;
 
 private:
@@ -330,6 +352,7 @@ public:
     DrObjCircle(int x, int y, int radius, const TRV_Brush_t& brush, const TRV_Pen_t& pen);
 
     void Draw(wxDC& dc) const override;
+    wxRect GetArea() const override;
     void Modify(const DrObjModBase& mod) override;
 
 private:
@@ -347,6 +370,7 @@ public:
     DrObjCrossHair(int x, int y, int length, const TRV_Pen_t& pen);
 
     void Draw(wxDC& dc) const override;
+    wxRect GetArea() const override;
     void Modify(const DrObjModBase& mod) override;
 
 private:
@@ -362,6 +386,7 @@ public:
     DrObjEllipse(int x, int y, int w, int h, double rotation, const TRV_Brush_t& brush, const TRV_Pen_t& pen);
 
     void Draw(wxDC& dc) const override;
+    wxRect GetArea() const override;
     void Modify(const DrObjModBase& mod) override;
 
 private:
@@ -379,6 +404,7 @@ public:
                   const TRV_Pen_t& pen);
 
     void Draw(wxDC& dc) const override;
+    wxRect GetArea() const override;
     void Modify(const DrObjModBase& mod) override;
 
 private:
@@ -395,6 +421,7 @@ public:
     DrObjPolygon(const lpnt* points, int count, const TRV_Brush_t& brush, const TRV_Pen_t& pen);
 
     void Draw(wxDC& dc) const override;
+    wxRect GetArea() const override;
     void Modify(const DrObjModBase& mod) override;
 
 private:
@@ -417,6 +444,7 @@ public:
                    const TRV_Pen_t& pen);
 
     void Draw(wxDC& dc) const override;
+    wxRect GetArea() const override;
     void Modify(const DrObjModBase& mod) override;
 
     // Keeps the newest samples that fit. A width below 1 changes nothing.
@@ -426,6 +454,7 @@ public:
 
 private:
     short Sample(int index) const; // 0 is the oldest
+    std::vector<wxPoint> GetPoints() const;
 
     wxPoint m_pos{0, 0};
     int m_height = 10;

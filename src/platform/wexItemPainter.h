@@ -9,6 +9,7 @@
 
 #include <wx/colour.h>
 #include <wx/panel.h>
+#include <wx/region.h>
 
 class DrObjBase;
 class DrObjModBase;
@@ -18,8 +19,8 @@ class DrObjReadBase;
 // into a picture of the window's size, of which the window shows a part, enlarged or reduced. Clip items are
 // drawn within the clipping rectangle only.
 //
-// Changes are painted together when the event loop is idle. An operation on a name that isn't there answers
-// false and does nothing.
+// Changes are painted together when the event loop is idle, and nothing but what they touch. An operation on
+// a name that isn't there answers false and does nothing.
 class wexItemPainter : public wxPanel
 {
 public:
@@ -65,17 +66,20 @@ private:
     {
         std::unique_ptr<DrObjBase> item;
         bool isClipItem;
+        wxRect area; // what the item colours now
     };
 
     void Init();
     bool ItemToEnd(const std::string& name, bool front);
     Zoom GetZoom() const;
-    void DoRefresh(bool immediate = false);
+    void DoRefresh();
+    void DoRefresh(const wxRect& area); // in picture coordinates
+    void RefreshPart(const wxRect& part);
     void OnPaint(wxPaintEvent& event);
-    // The part counts in pixels of what is returned: those of the enlarged or reduced picture.
+    // Parts count in pixels of what is returned: those of the enlarged or reduced picture.
     wxBitmap ZoomedPart(const Zoom& zoom, const wxRect& part) const;
     wxBitmap DrawPart(const wxRect& part, double factorX = 1, double factorY = 1) const;
-    void DrawItems(wxDC& dc) const;
+    void DrawItems(wxDC& dc, const std::vector<const DrawObjDscr*>& items) const;
 
     NameMap<DrawObjDscr> m_items;
     std::vector<const DrawObjDscr*> m_zOrder; // the same items, the front-most last
@@ -83,6 +87,7 @@ private:
     Rect m_clippingRect;
     wxColour m_fillColour;
     bool m_refresh = true;
+    wxRegion m_changed; // parts of the window, while refresh is off
 
     wxDECLARE_DYNAMIC_CLASS(wexItemPainter);
 };

@@ -117,6 +117,46 @@ TEST_F(PainterWindowTest, DrawsNoMoreThanIsAskedFor)
     EXPECT_EQ(Pixel(180, 60), *wxRED);
 }
 
+TEST_F(PainterWindowTest, PaintsOnlyWhatAChangeTouches)
+{
+    painter->ItemAdd("box", Box(100, 100, 10, 10, *wxRED), true);
+    painter->ItemAdd("other", Box(200, 200, 10, 10, *wxRED), true);
+    painter->SetZoomRect({100, 100, 200, 150}); // twice as large
+    TestWindow::Dispatch(100);
+    wxRect painted;
+    painter->Bind(wxEVT_PAINT, [&](wxPaintEvent& event) {
+        painted.Union(painter->GetUpdateRegion().GetBox());
+        event.Skip();
+    });
+    const struct
+    {
+        const char* name;
+        std::function<void()> change;
+        wxRect painted;
+    } cases[] = {
+        {"colour", [&] { painter->ItemModify("box", DrObjModFillBrushCol(*wxBLUE)); }, {0, 0, 20, 20}},
+        {"place", [&] { painter->ItemModify("box", DrObjModPos(110, 100)); }, {0, 0, 40, 20}},
+        {"order", [&] { painter->ItemToBack("box"); }, {20, 0, 20, 20}},
+        {"out of sight", [&] { painter->ItemModify("other", DrObjModPos(20, 20)); }, {200, 200, 20, 20}},
+        {"still there", [&] { painter->ItemModify("other", DrObjModFillBrushCol(*wxBLUE)); }, {}},
+        {"removed", [&] { painter->ItemRemove("box"); }, {20, 0, 20, 20}},
+        {"later",
+         [&] {
+             painter->EnableRefresh(false);
+             painter->ItemAdd("box", Box(100, 120, 10, 10, *wxRED), true);
+             painter->ItemRemove("box");
+             painter->EnableRefresh(true);
+         },
+         {0, 40, 20, 20}},
+    };
+    for (const auto& [name, change, expected] : cases) {
+        painted = wxRect();
+        change();
+        TestWindow::Dispatch(100);
+        EXPECT_EQ(painted, expected) << name;
+    }
+}
+
 TEST_F(PainterWindowTest, BearsAWindowFarLargerThanTheScreen)
 {
     painter->ItemAdd("box", Box(20, 20, 60000, 60000, *wxRED), true);
