@@ -2,18 +2,10 @@
 
 #include "foundation/cfg_rdr.h"
 #include "foundation/data_typ.h"
+#include "foundation/image_reader.h"
 #include "foundation/logger.h"
 #include "foundation/wxplatform.h"
 
-#include <gdk-pixbuf/gdk-pixbuf.h>
-#include <wx/imagbmp.h>
-#include <wx/log.h>
-#include <wx/mstream.h>
-
-#include <algorithm>
-#include <cstdint>
-#include <cstdlib>
-#include <cstring>
 #include <fstream>
 #include <sstream>
 
@@ -36,69 +28,6 @@ bool AddImage(ImageMap& images, const char* pool, const std::string& name, const
         return false;
     images.emplace(name, std::move(icon));
     return true;
-}
-
-// Reads any Windows bitmap but those of 16 bits a pixel or more, whose transparency it loses.
-bool ReadWithGdk(const std::string& bytes, wxImage& image)
-{
-    const std::unique_ptr<GdkPixbufLoader, void (*)(void*)> loader(
-        gdk_pixbuf_loader_new_with_type("bmp", nullptr), g_object_unref);
-    if (!loader)
-        return false;
-    const bool written = gdk_pixbuf_loader_write(loader.get(), reinterpret_cast<const guchar*>(bytes.data()),
-                                                 bytes.size(), nullptr);
-    const bool closed = gdk_pixbuf_loader_close(loader.get(), nullptr);
-    const GdkPixbuf* picture = gdk_pixbuf_loader_get_pixbuf(loader.get());
-    if (!written || !closed || !picture)
-        return false;
-
-    const int width = gdk_pixbuf_get_width(picture), height = gdk_pixbuf_get_height(picture);
-    const int channels = gdk_pixbuf_get_n_channels(picture);
-    if (!image.Create(width, height, false))
-        return false;
-    unsigned char* out = image.GetData();
-    for (int y = 0; y < height; ++y) {
-        const guchar* in = gdk_pixbuf_read_pixels(picture) + y * gdk_pixbuf_get_rowstride(picture);
-        for (int x = 0; x < width; ++x, in += channels)
-            out = std::copy_n(in, 3, out);
-    }
-    return true;
-}
-
-// The toolkit's reader trusts the file: a wrong palette index reads, and a wrong run length writes, outside
-// its memory. So it gets only what has neither, and is complete.
-bool ReadBmp(const std::string& bytes, wxImage& image)
-{
-    const auto number = [&bytes](std::size_t position, std::size_t size) {
-        std::int32_t value = 0;
-        std::memcpy(&value, &bytes[position], size);
-        return std::int64_t{value};
-    };
-    constexpr std::int64_t kFileHeader = 14, kOldHeader = 12, kHeader = 40;
-    const auto size = static_cast<std::int64_t>(bytes.size());
-    if (size < kFileHeader + kOldHeader)
-        return false;
-    const std::int64_t start = number(10, 4), header = number(14, 4);
-    if (header < kOldHeader || header > size - kFileHeader)
-        return false;
-
-    const bool isOld = header < kHeader; // its numbers are shorter
-    const std::int64_t width = isOld ? number(18, 2) : number(18, 4);
-    const std::int64_t height = isOld ? number(20, 2) : std::abs(number(22, 4));
-    const std::int64_t depth = isOld ? number(24, 2) : number(28, 2);
-    const std::int64_t compression = isOld ? 0 : number(30, 4), colours = isOld ? 0 : number(46, 4);
-    const bool runLengths = compression == 1 || compression == 2;
-    const std::int64_t rowSize = (width * depth + 31) / 32 * 4, pixels = size - start;
-    if (start < 0 || width <= 0 || height == 0 || depth == 0)
-        return false;
-    // Two bytes make a run of at most 255 pixels: a small file can't hold a large picture.
-    if (runLengths ? height > pixels * 128 / width : height > pixels / rowSize)
-        return false;
-    if (isOld || runLengths || depth <= 8)
-        return colours >= 0 && colours <= size / 4 && ReadWithGdk(bytes, image);
-    wxMemoryInputStream input(bytes.data(), bytes.size());
-    const wxLogNull quiet; // whoever loads the file reports it
-    return wxBMPHandler().LoadFile(&image, input, false);
 }
 
 } // namespace

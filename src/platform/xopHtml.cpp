@@ -1,12 +1,11 @@
 #include "foundation/data_typ.h"
 #include "foundation/utils.h"
 #include "foundation/wxplatform.h"
+#include "platform/html_view.h"
 #include "platform/real_widgets.h"
 #include "platform/widget_evt_gen.h"
 #include "platform/xop.h"
 #include "widgets/class_table.h"
-
-#include <wx/html/htmlwin.h>
 
 #include <algorithm>
 #include <cstdint>
@@ -33,13 +32,12 @@ struct PageExtent
 
 // A page of HTML that commands scroll. It keeps the offsets that they have come to: what the operator moves
 // with the toolkit's own bars doesn't change them.
-class PlatformWxHtml : public wxHtmlWindow
+class PlatformWxHtml : public HtmlView
 {
 public:
     PlatformWxHtml(wxWindow* parent, const XopOwner& owner)
         // A selection would capture the mouse, and a window must not go while it has it.
-        : wxHtmlWindow(parent, wxID_ANY, wxDefaultPosition, wxDefaultSize,
-                       wxHW_SCROLLBAR_AUTO | wxHW_NO_SELECTION)
+        : HtmlView(parent, wxDefaultPosition, wxHW_SCROLLBAR_AUTO | wxHW_NO_SELECTION)
     {
         for (const auto& press : {wxEVT_LEFT_DOWN, wxEVT_LEFT_DCLICK})
             Bind(press, [this, owner](wxMouseEvent& event) {

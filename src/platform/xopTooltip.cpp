@@ -1,6 +1,7 @@
 #include "foundation/data_typ.h"
 #include "foundation/wxplatform.h"
 #include "platform/dr_obj_tools.h"
+#include "platform/html_view.h"
 #include "platform/plain_frame.h"
 #include "platform/real_widgets.h"
 #include "platform/screen_copy.h"
@@ -9,7 +10,6 @@
 #include "platform/xop.h"
 #include "widgets/class_table.h"
 
-#include <wx/html/htmlwin.h>
 #include <wx/region.h>
 #include <wx/weakref.h>
 
@@ -35,8 +35,8 @@ class TextPopup : public PlainFrame
 public:
     TextPopup(wxWindow* parent, const std::function<void()>& pressed)
         : PlainFrame(parent, wxBORDER_NONE | wxFRAME_FLOAT_ON_PARENT | wxFRAME_NO_TASKBAR),
-          m_view(new wxHtmlWindow(this, wxID_ANY, {kBorder, kBorder}, wxDefaultSize,
-                                  wxHW_SCROLLBAR_NEVER | wxHW_NO_SELECTION | wxBORDER_NONE))
+          m_view(new HtmlView(this, {kBorder, kBorder},
+                              wxHW_SCROLLBAR_NEVER | wxHW_NO_SELECTION | wxBORDER_NONE))
     {
         SetBackgroundColour(*wxBLACK);
         m_view->SetBorders(10);
@@ -75,7 +75,7 @@ public:
 private:
     static constexpr int kBorder = 1;
 
-    wxHtmlWindow* m_view;
+    HtmlView* m_view;
 };
 
 // Covers the screen with a bluish copy of it, but for a rectangle where the windows below can still be

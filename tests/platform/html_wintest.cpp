@@ -1,10 +1,13 @@
 #include "support/config_dir.h"
+#include "support/log_catcher.h"
 #include "support/widget_window.h"
 #include "widgets/class_table.h"
 
 #include <functional>
 
 #include <gtest/gtest.h>
+#include <wx/imagjpeg.h>
+#include <wx/imagpng.h>
 #include <wx/log.h>
 #include <wx/scrolwin.h>
 
@@ -184,4 +187,59 @@ TEST_F(HtmlTest, MayCloseWhenItTellsAChange)
     Load("short.html");
     window.Dispatch(50);
     EXPECT_EQ(window.root->GetFirstChild(), nullptr);
+}
+
+// The toolkit's readers would write outside their memory, or work for seconds.
+TEST_F(HtmlTest, ShowsAPageWithoutItsDamagedPictures)
+{
+    using namespace std::string_literals;
+    files.WriteBmp("whole.bmp", 2, 2, 0x0000ff);
+    const wxImage picture(files.Path("whole.bmp"));
+    wxImage::AddHandler(new wxPNGHandler); // as the main frame does
+    wxImage::AddHandler(new wxJPEGHandler);
+    ASSERT_TRUE(picture.SaveFile(files.Path("whole.png"), wxBITMAP_TYPE_PNG));
+    ASSERT_TRUE(picture.SaveFile(files.Path("whole.jpg"), wxBITMAP_TYPE_JPEG));
+    const std::string gif = "GIF89a\2\0\2\0\x80\0\0\0\0\xff\xff\xff\xff,\0\0\0\0\2\0\2\0\0"s;
+    files.Write("whole.gif", gif + "\2\3\x04\x08\x14\0;"s);
+
+    // Codes of 21 bits, where 12 are the most.
+    files.Write("codes.gif", gif + "\x14\x20\1\0\x20"s + std::string(29, '\0') + "\0;"s);
+    // 60,000 pixels a side, of which none is there.
+    files.Write("empty.png", "\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\xea`\0\0\xea`\1\0\0\0\0\xa8\xa9H\xef"
+                             "\0\0\0\x0bIDATx\xda\x63`\x80\2\0\0\x09\0\1h\xf6\xcfN"s);
+    // 1,000 pixels in a row, and runs that begin far below it.
+    std::string runs = "BM"s + std::string(8, '\0') + "\x3e\0\0\0\x28\0\0\0\xe8\3\0\0\1\0\0\0\1\0\x08\0\1"s +
+                       std::string(15, '\0') + "\2\0\0\0\0\0\0\0\xff\0\0\0\xff\0\0\0"s;
+    for (int i = 0; i < 100; ++i)
+        runs += "\0\2\0\xff"s;
+    files.Write("runs.bmp", runs + "\2\0\0\1"s);
+
+    const auto load = [&](const std::string& name) {
+        files.Write("page.html",
+                    "<html><body bgcolor=#ffff00><img src='" + name + "' width=40 height=40></body></html>");
+        Load("page.html");
+    };
+    for (const char* name : {"whole.bmp", "whole.png", "whole.jpg", "whole.gif"}) {
+        load(name);
+        const wxColour colour = window.Pixel(view, {30, 30}); // enlarging blurs it
+        EXPECT_GT(colour.GetBlue() - colour.GetRed(), 200) << name;
+    }
+    for (const char* name : {"codes.gif", "empty.png", "runs.bmp"}) {
+        SCOPED_TRACE(name);
+        load(name);
+        EXPECT_EQ(Middle(), wxColour(255, 255, 0));
+    }
+}
+
+TEST_F(HtmlTest, TakesASpanOfMoreThan100CellsFor100)
+{
+    const auto layout = [&](const std::string& span) {
+        files.Write("page.html", "<table cellspacing=5><tr><td " + span + ">&nbsp;</td></tr></table>");
+        Load("page.html");
+        return Sliders();
+    };
+    EXPECT_EQ(layout("colspan=101"), layout("colspan=100"));
+    EXPECT_EQ(layout("align=left COLSPAN = \"02000000000\""), layout("colspan=100"));
+    EXPECT_EQ(layout("rowspan='+10000000' colspan=3"), layout("rowspan=100 colspan=3"));
+    EXPECT_NE(layout("colspan=99"), layout("colspan=100"));
 }

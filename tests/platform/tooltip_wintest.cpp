@@ -129,6 +129,13 @@ TEST_F(TooltipTest, TheTextGoesWhenItIsPressedAndWithTheOverlay)
     EXPECT_EQ(Pixel({200, 220}), kTinted);
 }
 
+TEST_F(TooltipTest, ATextMayHaveASlipInItsTable)
+{
+    overlay->PropSet(nTooltipShow,
+                     "\\<table cellspacing=0><tr><td colspan=2000000000>Help</td></tr></table>");
+    EXPECT_FALSE(Popup().IsEmpty());
+}
+
 TEST_F(TooltipTest, AModalDialogStandsAboveIt)
 {
     WidgetBase* dialog = window.Make(

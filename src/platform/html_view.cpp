@@ -1,0 +1,73 @@
+#include "platform/html_view.h"
+
+#include "foundation/image_reader.h"
+#include "foundation/logger.h"
+
+#include <wx/imagpng.h>
+#include <wx/mstream.h>
+#include <wx/regex.h>
+
+#include <memory>
+#include <string>
+
+namespace {
+
+// The toolkit makes a cell for each that a span covers: a slip in the number stops it, or takes all memory.
+wxString LimitSpans(wxString page)
+{
+    const wxRegEx wide(R"(((?:col|row)span\s*=\s*["']?\s*)\+?0*[1-9]\d{2,})", wxRE_ADVANCED | wxRE_ICASE);
+    wide.ReplaceAll(&page, R"(\1+100)");
+    return page;
+}
+
+// The toolkit's own asks for a new block at each writing, which a large picture makes thousands of times.
+class StringStream : public wxOutputStream
+{
+public:
+    std::string text;
+
+private:
+    size_t OnSysWrite(const void* bytes, size_t count) override
+    {
+        text.append(static_cast<const char*>(bytes), count);
+        return count;
+    }
+};
+
+class HtmlParser : public wxHtmlWinParser
+{
+public:
+    using wxHtmlWinParser::wxHtmlWinParser;
+
+    void InitParser(const wxString& source) override { wxHtmlWinParser::InitParser(LimitSpans(source)); }
+
+    // The toolkit gets a picture as a new PNG, whatever the file holds.
+    wxFSFile* OpenURL(wxHtmlURLType type, const wxString& url) const override
+    {
+        std::unique_ptr<wxFSFile> file(wxHtmlWinParser::OpenURL(type, url));
+        if (!file || type != wxHTML_URL_IMAGE)
+            return file.release();
+        StringStream content, png;
+        file->GetStream()->Read(content);
+        wxImage image;
+        if (!ReadPicture(content.text, image)) {
+            ErrLog() << "HtmlView: no picture can be read from " << url.utf8_string() << endl;
+            return nullptr;
+        }
+        image.SetOption(wxIMAGE_OPTION_PNG_COMPRESSION_LEVEL, 0);
+        wxPNGHandler().SaveFile(&image, png, false);
+        wxMemoryInputStream source(png.text.data(), png.text.size());
+        return new wxFSFile(new wxMemoryInputStream(source), "picture.png", "image/png", "",
+                            file->GetModificationTime());
+    }
+};
+
+} // namespace
+
+HtmlView::HtmlView(wxWindow* parent, const wxPoint& position, long style)
+    : wxHtmlWindow(parent, wxID_ANY, position, wxDefaultSize, style)
+{
+    delete m_Parser;
+    m_Parser = new HtmlParser(this);
+    m_Parser->SetFS(m_FS);
+}
