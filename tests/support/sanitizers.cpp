@@ -5,7 +5,7 @@ extern "C" const char* __lsan_default_options();
 // The toolkit's libraries keep memory until the process ends. Leaks of our own are still reported.
 const char* __lsan_default_suppressions()
 {
-    return "leak:libdbus\nleak:libfontconfig\nleak:libglib-2.0\n";
+    return "leak:libGLX_mesa\nleak:libdbus\nleak:libfontconfig\nleak:libglib-2.0\n";
 }
 
 const char* __lsan_default_options()
