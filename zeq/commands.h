@@ -19,7 +19,7 @@ std::string TakeWord(std::string_view& text);
 int ReadNumber(const std::string& word, int least, int most);         ///< throws std::invalid_argument
 std::int16_t ReadCode(std::string_view word, std::int16_t otherwise); ///< `otherwise` stands for an empty one
 
-/// While it lives, `run` finds files in this folder: that of the script whose line is carried out.
+/// While it lives, files count from this folder: that of the script whose line is carried out.
 class InFolder
 {
 public:

@@ -87,8 +87,8 @@ void New(std::string_view rest)
 void SetKey(std::string_view rest)
 {
     const InteractorPtr iact = TakeInteractor(rest);
-    const std::string key = TakeWord(rest);
-    Set(*iact, key, std::string(rest));
+    const std::string key = TakeWord(rest), value(rest);
+    Set(*iact, key, key == "image" ? PictureName(InFolder::Now(), value) : value);
 }
 
 void CopyValue(std::string_view rest)
@@ -106,9 +106,11 @@ void SetRows(std::string_view rest)
     if (table.empty() || item.empty())
         throw std::invalid_argument("table and item expected");
     std::vector<Row> rows = ReadRows(rest);
-    for (Row& row : rows)
+    for (Row& row : rows) {
+        row.folder = InFolder::Now();
         for (const auto& [field, value] : row.Fields())
             row.Set(field, ResolveParts(value));
+    }
 
     if (iact->kind->name == "iseqviewer") {
         if (table != "info" || item != "-" || rows.size() > 1)

@@ -103,6 +103,12 @@ const image* Picture(const std::string& text)
     return picture ? &pictures.emplace(text, std::move(*picture)).first->second : nullptr;
 }
 
+std::string PictureName(const std::filesystem::path& folder, const std::string& text)
+{
+    const bool isFile = text.find_first_not_of("0123456789x:") != std::string::npos;
+    return isFile ? (folder / text).string() : text;
+}
+
 void ForgetPictures()
 {
     Pictures().clear();

@@ -125,7 +125,7 @@ void AppendRow(mrcrd& rows, const Row& row)
         if (type != class_dbImage.type) {
             const str text = Lend(*value);
             mrcrd_settext(&rows, index, name.c_str(), &text);
-        } else if (const image* const picture = Picture(*value)) {
+        } else if (const image* const picture = Picture(PictureName(row.folder, *value))) {
             mrcrd_set(&rows, index, class_dbImage, name.c_str(), picture);
         }
     }

@@ -2,6 +2,7 @@
 
 #include "zeq/record.h"
 
+#include <filesystem>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -18,6 +19,9 @@ public:
     std::string* Find(std::string_view field);
     void Set(std::string_view field, std::string value);
     const std::vector<std::pair<std::string, std::string>>& Fields() const { return m_fields; }
+
+    /// Of the script: files count from there. Which fields are pictures only the client knows.
+    std::filesystem::path folder;
 
 private:
     std::vector<std::pair<std::string, std::string>> m_fields;

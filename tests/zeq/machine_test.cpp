@@ -347,10 +347,15 @@ TEST_F(MachineTest, PicturesComeFromBmpFiles)
     RecordingClient view("idisplay", "view"), jobs("ilistbrowser", "jobs");
     zeq::advance(0);
     const ConfigDir dir;
+    const auto run = [&](const std::string& line) { // the picture's name counts from the script's folder
+        dir.Write("script.txt", line);
+        return Error("run " + dir.Path("script.txt"));
+    };
     for (const auto& [name, bytes, pixels] : cases) {
         SCOPED_TRACE(name);
         dir.Write(name, bytes);
         EXPECT_EQ(Error("set view image " + dir.Path(name)).empty(), !pixels.empty());
+        EXPECT_EQ(run(std::string("set view image ") + name).empty(), !pixels.empty());
         datacont shown;
         view.Do(idisplay_getValue, &shown);
         if (!pixels.empty()) {
@@ -358,7 +363,7 @@ TEST_F(MachineTest, PicturesComeFromBmpFiles)
         }
 
         // In a row an unreadable picture stays unset.
-        zeq::machine("row jobs - a Picture=" + dir.Path(name));
+        EXPECT_EQ(run(std::string("row jobs - a Picture=") + name), "");
         const rcrdattrdef fields[] = {{"Picture", "image"}, {nullptr, nullptr}};
         rcrddscr layout;
         rcrddef_dscr_init(&layout, fields);
