@@ -271,7 +271,7 @@ bool TextManager::ReadSection(const std::string& name)
 {
     if (m_language.SetLanguageApplication(name) >= 0)
         return true;
-    ErrLog() << "TextManager::ReadSection(" << name << ") failed - " << endl;
+    ErrLog() << "TextManager::ReadSection(" << name << ") failed - " << m_language.GetLanguageFilePath() << endl;
     return false;
 }
 

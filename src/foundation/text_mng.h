@@ -30,6 +30,7 @@ class CppLanguage
 {
 public:
     void SetLanguageFilePath(const std::string& path) { m_path = path; }
+    const std::string& GetLanguageFilePath() const { return m_path; }
     // Reads the file anew for the application, "kq" or "kq_2" for the section [kq]. Gives the number of text
     // lines accepted, or -1 when the file can't be opened.
     int SetLanguageApplication(const std::string& name);

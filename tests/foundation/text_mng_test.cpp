@@ -152,7 +152,7 @@ TEST(TextManager, ReadsEachSectionAnew)
         LogCatcher errors;
         texts.SetFile(path);
         EXPECT_FALSE(texts.ReadSection("one"));
-        EXPECT_EQ(errors.Take(), "TextManager::ReadSection(one) failed - \n");
+        EXPECT_EQ(errors.Take(), "TextManager::ReadSection(one) failed - " + path + '\n');
         EXPECT_EQ(texts.GetString("B"), "???");
     }
 }
