@@ -100,6 +100,16 @@ end
               0);
 }
 
+TEST(Press, StandsWhereTheHostWantsIt)
+{
+    const ExampleRun run("picture moved\nend\n", "--origin 150,60");
+    const Picture moved = run.GetPicture("moved");
+    EXPECT_EQ(moved.At(145, 100), 0u);
+    EXPECT_NE(moved.At(155, 100), 0u);
+    EXPECT_EQ(moved.At(300, 55), 0u);
+    EXPECT_NE(moved.At(300, 65), 0u);
+}
+
 TEST(Press, StopsFromTheDialogsThatCoverItsStopKey)
 {
     const std::string start = "press run.start\ntype code.Value 4711\npress code.Ok\nwait 2200\n";
