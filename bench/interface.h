@@ -6,6 +6,7 @@
 #include <string>
 
 #include "foundation/main_frame.h"
+#include "foundation/toolkit_reports.h"
 #include "shell/class_list.h"
 #include "shell/kav.h"
 #include "widgets/containers.h"
@@ -31,6 +32,7 @@ public:
     }
 
 private:
+    ToolkitReports m_reports;
     ClassList m_classes;
     std::unique_ptr<RootWidget> m_root;
     std::unique_ptr<Kav> m_kav;

@@ -4,7 +4,7 @@
 
 // Makes the frame below which all windows of the interface hang, and returns it hidden. One that another
 // instance has hidden when it went is taken again. Nothing of it is seen on the screen. From then on JPEG,
-// GIF and PNG images can be decoded, and the toolkit's messages and assertions go to the error log.
+// GIF and PNG images can be decoded.
 TRV_Widget_t* create_main_window();
 
 // Hooks for a screen saver that leaves a region out. There is none on this platform.

@@ -8,14 +8,10 @@
 
 PlainFrame::PlainFrame(wxWindow* parent, long style)
     // Without a position of its own the window manager would choose one instead of 0,0.
-    : wxFrame(parent, wxID_ANY, "", wxPoint(0, 0), wxDefaultSize, style)
+    : GuestFrame(parent, "", wxPoint(0, 0), wxDefaultSize, style)
 {
-    // Otherwise the toolkit waits for the window manager before it shows the frame, and until then no screen
-    // copy can have it.
-    m_deferShow = false;
     // The toolkit would stretch an only child over the whole frame.
     Bind(wxEVT_SIZE, [](wxSizeEvent&) {});
-    Bind(wxEVT_CLOSE_WINDOW, [](wxCloseEvent&) {});
     // A press in a frame brings it to the front where no window manager keeps the order.
     Bind(wxEVT_ACTIVATE, [this](wxActivateEvent& event) {
         event.Skip();
@@ -42,5 +38,5 @@ void PlainFrame::DoSetSize(int x, int y, int width, int height, int flags)
         m_position.y = y;
     // The screen stands still for minutes while it gets ready for a frame of tens of thousands of pixels.
     const wxSize largest = 2 * wxGetDisplaySize();
-    wxFrame::DoSetSize(x, y, std::min(width, largest.x), std::min(height, largest.y), flags);
+    GuestFrame::DoSetSize(x, y, std::min(width, largest.x), std::min(height, largest.y), flags);
 }

@@ -1,9 +1,9 @@
 #pragma once
 
-#include <wx/frame.h>
+#include "foundation/guest_frame.h"
 
-// A frame that its widget alone places, shows and takes away.
-class PlainFrame : public wxFrame
+// A frame that its widget alone places.
+class PlainFrame : public GuestFrame
 {
 public:
     PlainFrame(wxWindow* parent, long style);

@@ -1,12 +1,12 @@
 #include "platform/widget_evt_gen.h"
 
 #include "foundation/data_typ.h"
+#include "foundation/guest_frame.h"
 #include "foundation/names.h"
 #include "foundation/wxplatform.h"
 #include "platform/window_stack.h"
 #include "widget/widget_props.h"
 
-#include <wx/frame.h>
 #include <wx/statbmp.h>
 #include <wx/stattext.h>
 
@@ -232,9 +232,9 @@ void WidgetEvtGen::ShowPopup()
         place.x = 1;
     if (place.y < 0)
         place.y += 90;
-    m_popup = new wxFrame(nullptr, wxID_ANY, m_showsCountdown ? "Countdown Window" : "ShowActivity Window",
-                          place, m_showsCountdown ? wxSize(40, 50) : wxSize(44, 44),
-                          wxBORDER_SIMPLE | wxFRAME_TOOL_WINDOW);
+    m_popup = new GuestFrame(nullptr, m_showsCountdown ? "Countdown Window" : "ShowActivity Window", place,
+                             m_showsCountdown ? wxSize(40, 50) : wxSize(44, 44),
+                             wxBORDER_SIMPLE | wxFRAME_TOOL_WINDOW);
     m_popup->SetBackgroundColour(wxColour(192, 192, 192));
     if (m_showsCountdown) {
         m_countdownText = new wxStaticText(m_popup, wxID_ANY, " 3 ", {0, 0}, {39, 49});

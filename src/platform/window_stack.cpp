@@ -1,9 +1,9 @@
 #include "platform/window_stack.h"
 
+#include "foundation/guest_frame.h"
 #include "zeq/kernel.h"
 
 #include <gtk/gtk.h>
-#include <wx/frame.h>
 #include <wx/weakref.h>
 
 #include <algorithm>
@@ -13,12 +13,13 @@
 namespace {
 
 // Never shown. Windows wait in it for their end, and pass through it on their way to the front.
-wxWeakRef<wxFrame> hiddenFrame;
+wxWeakRef<GuestFrame> hiddenFrame;
 
 wxFrame* HiddenFrame()
 {
     if (!hiddenFrame)
-        hiddenFrame = new wxFrame(nullptr, wxID_ANY, "Hidden");
+        hiddenFrame =
+            new GuestFrame(nullptr, "Hidden", wxDefaultPosition, wxDefaultSize, wxDEFAULT_FRAME_STYLE);
     return hiddenFrame;
 }
 

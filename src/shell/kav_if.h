@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "foundation/toolkit_reports.h"
 #include "shell/class_list.h"
 #include "zeq/geometry.h"
 #include "zeq/text.h"
@@ -30,7 +31,8 @@ public:
     void DefineUnitComplete();
 
 private:
-    ClassList m_classes; // released last
+    ToolkitReports m_reports;
+    ClassList m_classes; // released after all that uses it
     std::unique_ptr<Kav> m_kav;
     std::unique_ptr<RootWidget> m_root; // over the main frame, which belongs to the toolkit
     void* m_host;                       // the host's own, never looked at

@@ -149,17 +149,11 @@ TEST(MainFrame, IsTakenByTheNextInstanceAndNeverSeen)
     second->Destroy();
     frame->Hide();
     EXPECT_EQ(create_main_window(), frame);
+    frame->Show();
+    frame->Hide();
+    TestWindow::Dispatch(100); // the display tells late that it has appeared
+    EXPECT_EQ(create_main_window(), frame);
     frame->Destroy();
-}
-
-TEST(MainFrame, SendsTheToolkitsMessagesToTheErrorLog)
-{
-    create_main_window()->Destroy();
-    LogCatcher log;
-    wxLogWarning("no font %d", 1);
-    EXPECT_EQ(log.Take(), "no font 1\n");
-    wxTheAssertHandler("file.cpp", 7, "Draw", "IsOk()", "no bitmap");
-    EXPECT_EQ(log.Take(), "file.cpp(7): assertion \"IsOk()\" failed in Draw(): no bitmap\n");
 }
 
 TEST(MainFrame, MakesTheImageFormatsKnown)

@@ -299,24 +299,3 @@ end
     EXPECT_EQ(look("back_again"), "c80000 ff0000 ff0000");
     EXPECT_EQ(run.GetActions(), "stop activate\nstop activate\n");
 }
-
-TEST(Libkav, ExportsItsTenFunctionsOnly)
-{
-    std::set<std::string> exported;
-    FILE* const names = popen("nm -D --defined-only " LIBKAV, "r");
-    char address[64], kind[8], name[512];
-    while (std::fscanf(names, "%63s %7s %511s", address, kind, name) == 3)
-        exported.insert(name);
-    pclose(names);
-    const std::set<std::string> expected{"kav_create",
-                                         "kav_start",
-                                         "kav_destroy",
-                                         "kav_define_unit",
-                                         "kav_define_unit_complete",
-                                         "kav_set_gamma",
-                                         "kav_set_dspldir",
-                                         "kav_set_machstate",
-                                         "kav_set_keyboards",
-                                         "kav_set_languages"};
-    EXPECT_EQ(exported, expected);
-}

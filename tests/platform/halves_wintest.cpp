@@ -403,6 +403,17 @@ TEST_F(HalvesTest, FramesKeepTheirPlaceAndWhatFloatsOnThem)
     EXPECT_NE(ScreenPixel({115, 135}), *wxBLUE);
 }
 
+// The display tells of the first showing when the frame is hidden again.
+TEST_F(HalvesTest, FramesAppearAfterTheyWereShownForNoTime)
+{
+    WidgetBase* frame =
+        window.Make(WindowWidget, "frame", {{nDimension, "100,100"}, {nFillColor, "255,0,0"}});
+    frame->Hide(false);
+    EXPECT_NE(ScreenPixel({50, 50}), *wxRED);
+    frame->Show(false);
+    EXPECT_EQ(ScreenPixel({50, 50}), *wxRED);
+}
+
 // The screen would stand still for minutes.
 TEST_F(HalvesTest, NoFrameIsMuchLargerThanTheScreen)
 {

@@ -1,0 +1,92 @@
+#include "foundation/toolkit_reports.h"
+
+#include "foundation/logger.h"
+
+#include <wx/log.h>
+
+#include <string_view>
+#include <utility>
+
+namespace {
+
+class ToolkitLog;
+
+int users = 0;
+ToolkitLog* toolkitLog = nullptr;
+wxAssertHandler_t hostHandler = nullptr;
+
+// Stands before the host's log target.
+class ToolkitLog : public wxLog
+{
+public:
+    explicit ToolkitLog(wxLog* host) : m_host(host) {}
+
+    // The host deletes a target that it replaces, and means its own.
+    ~ToolkitLog() override
+    {
+        if (toolkitLog == this)
+            toolkitLog = nullptr;
+        delete m_host;
+    }
+
+    void Flush() override
+    {
+        wxLog::Flush();
+        if (m_host)
+            m_host->Flush();
+    }
+
+    wxLog* GiveBack() { return std::exchange(m_host, nullptr); }
+
+private:
+    void DoLogRecord(wxLogLevel level, const wxString& message, const wxLogRecordInfo& info) override
+    {
+        const bool isHosts = !info.component || info.component != std::string_view("wx");
+        if (isHosts || toolkitLog != this) {
+            if (m_host)
+                m_host->LogRecord(level, message, info);
+        } else if (level <= wxLOG_Message) {
+            ErrLog() << message.utf8_string() << endl;
+        }
+    }
+
+    wxLog* m_host;
+};
+
+void LogAssertion(const wxString& file, int line, const wxString& function, const wxString& condition,
+                  const wxString& message)
+{
+    if (users > 0)
+        ErrLog() << file.utf8_string() << "(" << line << "): assertion \"" << condition.utf8_string()
+                 << "\" failed in " << function.utf8_string() << "(): " << message.utf8_string() << endl;
+    else if (hostHandler) // the host has taken this one for its own
+        hostHandler(file, line, function, condition, message);
+}
+
+} // namespace
+
+ToolkitReports::ToolkitReports()
+{
+    if (users++ > 0)
+        return;
+    toolkitLog = new ToolkitLog(wxLog::GetActiveTarget());
+    wxLog::SetActiveTarget(toolkitLog);
+    const wxAssertHandler_t handler = wxSetAssertHandler(LogAssertion);
+    if (handler != LogAssertion)
+        hostHandler = handler;
+}
+
+ToolkitReports::~ToolkitReports()
+{
+    if (--users > 0)
+        return;
+    if (wxTheAssertHandler == LogAssertion)
+        wxSetAssertHandler(hostHandler);
+    // A log that isn't the active one may be part of a chain of the host's. It stays, and passes everything
+    // on.
+    ToolkitLog* const log = std::exchange(toolkitLog, nullptr);
+    if (!log || wxLog::GetActiveTarget() != log)
+        return;
+    wxLog::SetActiveTarget(log->GiveBack());
+    delete log;
+}
