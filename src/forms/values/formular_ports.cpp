@@ -132,15 +132,22 @@ void PfFormularEdit::PortPair::StartEdit()
 void PfFormularEdit::PortPair::DropEdit()
 {
     if (m_activator.Drop() && !m_activator.IsOut())
-        m_claim = Claim::None;
+        EndClaim();
 }
 
 void PfFormularEdit::PortPair::EditAnswered(bool isDone)
 {
-    if (isDone || m_claim != Claim::Awaited)
+    if (isDone)
         return;
-    m_claim = Claim::None;
+    EndClaim();
     m_form->EndLostEdit();
+}
+
+// It won't open for this edit. Without a line nobody knows whether it is open since the edit before.
+void PfFormularEdit::PortPair::EndClaim()
+{
+    if (m_claim == Claim::Awaited)
+        m_claim = m_state == State::Closed ? Claim::Held : Claim::None;
 }
 
 bool PfFormularEdit::PortPair::HasData() const
@@ -161,7 +168,8 @@ void PfFormularEdit::PortPair::EndCommit()
 
 void PfFormularEdit::PortPair::DoOpen(IactRep*)
 {
-    Change(State::Closed, State::Ready);
+    // What was lost during a commit doesn't hold it up.
+    Change(State::Closed, m_form->IsCommitting(m_tool) ? State::Committed : State::Ready);
     m_tool->StateChg();
 }
 

@@ -14,6 +14,7 @@ PfFormularEdit::Tool::Tool(PfFormularEdit* form, const std::string& name, const 
       m_commit(form, commit, [this](bool isDone) {
           if (!isDone)
               m_form->CommitRefused(this);
+          StartWhenFree();
       })
 {
 }
@@ -28,13 +29,14 @@ void PfFormularEdit::Tool::StartEdit()
 {
     m_cancelWaits = false;
     m_isStarting = true;
-    // A cancel that waits for its turn would end this edit. It goes first.
-    if (!m_cancel.IsPending())
-        StartPairs();
+    StartWhenFree();
 }
 
-void PfFormularEdit::Tool::StartPairs()
+// The cancel or the commit of an earlier edit would end this one.
+void PfFormularEdit::Tool::StartWhenFree()
 {
+    if (!m_isStarting || m_cancel.IsBusy() || m_commit.IsBusy())
+        return;
     for (PortPair& pair : m_pairs)
         pair.StartEdit();
     m_isStarting = false;
@@ -89,10 +91,9 @@ void PfFormularEdit::Tool::CancelEnabled()
 
 void PfFormularEdit::Tool::CancelAnswered(bool isDone)
 {
-    if (m_isStarting)
-        StartPairs();
-    else if (!isDone && m_form->m_isOver && IsLeftOpen())
+    if (!isDone && m_form->m_isOver && IsLeftOpen())
         m_form->CancelRefused();
+    StartWhenFree();
 }
 
 bool PfFormularEdit::Tool::IsLeftOpen() const
@@ -121,7 +122,7 @@ void PfFormularEdit::Tool::StateChg()
         m_pairs, [](const PortPair& pair) { return pair.GetState() != PortPair::State::Committed; });
     if (open != m_pairs.end()) {
         if (open->GetState() == PortPair::State::Closed)
-            m_form->SetPageClosed();
+            m_form->SetPageClosed(this);
         return;
     }
     for (PortPair& pair : m_pairs)
@@ -279,8 +280,11 @@ void PfFormularEdit::CancelRefused()
     AllowEdit(true);
 }
 
-void PfFormularEdit::SetPageClosed()
+// Its commit has come to an end that nobody will confirm.
+void PfFormularEdit::SetPageClosed(const Tool* tool)
 {
+    if (IsCommitting(tool))
+        m_tool = kNoTool;
     AllowEdit(true);
 }
 

@@ -86,7 +86,7 @@ private:
     void CommitRefused(Tool* tool);
     void CancelEdit();
     void CancelRefused();
-    void SetPageClosed();
+    void SetPageClosed(const Tool* tool);
     void DataClosed();
     void EndLostEdit(); // when nothing is left that could be committed
     bool IsCommitting(const Tool* tool) const;
@@ -200,7 +200,7 @@ public:
 
     void Trigger();
     bool Drop() { return std::exchange(m_isPending, false); } // what hasn't been sent; false: nothing
-    bool IsPending() const { return m_isPending; }
+    bool IsBusy() const { return m_isPending || m_isOut; }
     bool IsOut() const { return m_isOut; }
     bool IsEnabled() const { return m_connection.IsEnabled(); }
 
@@ -268,13 +268,14 @@ public:
     void EndCommit();
     bool HasData() const; // for the present edit
     bool MayBeEdited() const { return m_access.CanWrite(); }
-    bool IsLeftOpen() const { return m_state == State::InEdit && m_claim != Claim::None; }
+    bool IsLeftOpen() const { return m_isOpen && m_claim != Claim::None; }
 
 private:
     // Whether this form has opened it. Another panel may edit the same data.
     enum class Claim { None, Awaited, Held };
 
     void EditAnswered(bool isDone);
+    void EndClaim();
     void DoOpen(IactRep* rep) override;
     void DoClose(IactRep* rep) override;
     void DspUpdate(const std::string& text) override;
@@ -309,7 +310,7 @@ public:
     const std::string name;
 
 private:
-    void StartPairs();
+    void StartWhenFree();
     void CancelEnabled();
     void CancelAnswered(bool isDone);
     bool IsLeftOpen() const;
