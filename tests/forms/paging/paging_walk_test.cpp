@@ -239,8 +239,10 @@ protected:
             return;
         const std::string item = shown[Pick(shown.size())];
         steps += "pick " + item + '\n';
-        if (std::ranges::count(items, item) > 0) // the selector may not have heard yet that it has gone
+        if (std::ranges::count(items, item) > 0)
             picks.push_back(item);
+        else if (!form->isFetched) // the selector hasn't heard yet that it has gone
+            lostPicks.insert(item);
         list.Item(item).Raise("CB_ACTIVATED");
     }
     void SetRows(int count)
@@ -331,7 +333,7 @@ protected:
             if (!request.starts_with("jobs select "))
                 continue;
             const std::string item = request.substr(12);
-            if (lostPicks.erase(item) > 0)
+            if (lostPicks.extract(item))
                 continue;
             const auto pick = std::ranges::find(picks, item);
             ASSERT_TRUE(pick != picks.end()) << request;
@@ -414,9 +416,9 @@ protected:
     std::string steps;
     std::vector<std::string> items; // the machine's
     std::map<std::string, Data> data;
-    std::vector<std::string> picks;  // that the machine hasn't got yet
-    std::set<std::string> lostPicks; // whose items have gone, and that it may still get
-    int rows = 0, view = 0;          // of the selector
+    std::vector<std::string> picks;       // that the machine hasn't got yet
+    std::multiset<std::string> lostPicks; // whose items have gone, and that it may still get
+    int rows = 0, view = 0;               // of the selector
     bool isShown = true, isOpen = true, isEnabled = true, isLost = false;
     bool mayMiss = false; // a query was refused since the showing
     std::string lastRequest;
