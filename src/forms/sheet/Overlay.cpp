@@ -201,7 +201,7 @@ void Overlay::OnStateReceived(const mrcrd& record)
             m_CurrentItem = item;
 }
 
-void Overlay::OnValueReceived(const mrcrd& record, const ItemInslist*, const Str&, bool, bool)
+void Overlay::OnValueReceived(const mrcrd& record, const ItemInslist* items, const Str&, bool, bool)
 {
     if (!m_widget) {
         ErrLog() << "Overlay::OnValueReceived() - failure" << endl;
@@ -233,7 +233,21 @@ void Overlay::OnValueReceived(const mrcrd& record, const ItemInslist*, const Str
         isChanged |= m_ActiveCamera != before || !item->m_Initialised;
         ShowItem(*item, ReadLook(record, row), type);
     }
+    for (const Strpair& item : *items)
+        if (mrcrdrep_find(&record, 0, class_dbString, "ItemName", &item.first) == record.count())
+            HideItem(item.first);
     BringCamerasToFront(isChanged);
+}
+
+// The machine lists it, but doesn't say any more where it lies.
+void Overlay::HideItem(const Str& name)
+{
+    SheetItem_t* const item = m_ItemCont.findItem(name);
+    if (!item)
+        return;
+    if (item == m_ActiveCamera)
+        m_ActiveCamera = nullptr;
+    item->term();
 }
 
 Overlay::Look Overlay::ReadLook(const mrcrd& record, int row) const

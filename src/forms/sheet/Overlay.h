@@ -70,6 +70,7 @@ private:
     std::string applyRule(const std::string& function, const std::string& value) const;
     Look ReadLook(const mrcrd& record, int row) const;
     void RemoveItem(const std::string& name);
+    void HideItem(const Str& name);
     void ShowItem(SheetItem_t& item, const Look& look, const std::string& type);
     void startRefreshJob(const ItemInslist& items, bool state, bool value);
     void UpdateSheetValues();

@@ -47,12 +47,12 @@ void SheetItem_t::init()
         updateState();
 }
 
-void SheetItem_t::term() const
+void SheetItem_t::term()
 {
-    if (!m_Initialised)
+    if (!std::exchange(m_Initialised, false))
         return;
     Send(m_Cont->m_CommandRem, m_Name);
-    if (m_HasOverlap)
+    if (std::exchange(m_HasOverlap, false))
         Send(m_Cont->m_CommandRem, GetTwinName());
 }
 

@@ -25,7 +25,7 @@ public:
 
     // On and off the widget
     void init();
-    void term() const;
+    void term();
 
     // Each sends its command only when the value is another one.
     void changeText(const std::string& text);
@@ -97,7 +97,7 @@ public:
     // The smallest item there, or the foremost one; beside all items the nearest.
     SheetItem_t* findClosestItem(const Point& place, bool byZ) const;
 
-    void RefreshPlaces(); // another zoom or sheet: all items that are shown
+    void RefreshPlaces();                   // another zoom or sheet: all items that are shown
     void setItemsToFront(bool camerasOnly); // in the order of their names
 
     // One mapping for items and touches.

@@ -217,6 +217,20 @@ TEST_F(Sheet, LeavesAnItemAloneUntilItsPlaceIsKnown)
                           "sheet.CN_ITEM_LINEWIDTH=|c,3;");
 }
 
+TEST_F(Sheet, HidesAnItemWhosePlaceIsTakenBack)
+{
+    const auto form = Show("iact_name_ctrl = ");
+    zeq::machine("row sheet - a");
+    EXPECT_EQ(Told("ITEM"), "sheet.CN_REMOVE_ITEM=|a;");
+    Requests();
+    Press("-150,-75");
+    EXPECT_EQ(Requests(), "sheet select b;sheet querystate b;") << "the only one that is seen";
+    zeq::machine("row sheet - a Rect=-200,-100,-100,-50");
+    EXPECT_EQ(Told("ADD_ITEM"), "sheet.CN_ADD_ITEM=|a,,-150,-75,100,50,,,,,ColBlack,,1,,ColButton;");
+    zeq::machine("row sheet - a\nset sheet items b");
+    EXPECT_EQ(Told("REMOVE"), "sheet.CN_REMOVE_ITEM=|a;") << "once";
+}
+
 TEST_F(Sheet, CommitsTheShiftThatThePictureShows)
 {
     const auto form = Show("adjust_mode = S_YES\niact_name_adj = adjust\niact_name_ctrl = ");
