@@ -161,6 +161,14 @@ void ItemWindow::ForgetAsked()
             item.state = Out;
 }
 
+void ItemWindow::SetGone(const std::string& name)
+{
+    if (!IsShown(name))
+        return;
+    m_leavers.push_back(name);
+    SetMissing(name);
+}
+
 std::vector<std::string> ItemWindow::GetShown() const
 {
     std::vector<std::string> names;

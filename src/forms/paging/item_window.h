@@ -56,6 +56,7 @@ public:
     bool IsMissing(const std::string& name) const { return Is(name, Out); }
     void SetShown(const std::string& name) { Set(name, Shown); }
     void SetMissing(const std::string& name) { Set(name, Out); } // it has no data, or has lost its widget
+    void SetGone(const std::string& name); // a shown one has lost its data, and is to lose its widget
     std::vector<std::string> GetShown() const;
 
     // The shown item behind one of the window, and the first one of the view. Empty when there is none.

@@ -289,6 +289,8 @@ void Pf_LB_Paged::ValueReceived(const Job_t& job, int code)
     const auto alive = Alive();
     if (job.kind == Job_t::GetVal)
         AddItems(job, code != 0);
+    else if (code == 0 && !DropItems(job))
+        return;
     if (!alive.expired() && SetUpDownState() && code == 0)
         ShowValues(job);
 }
@@ -323,6 +325,17 @@ bool Pf_LB_Paged::AddItem(const std::string& item)
     widget.Take(m_selector->GetChildSocket(item), false);
     widget.AttachCb(m_SelEventName);
     return Enable(widget, m_connection.IsEnabled());
+}
+
+// An item without data isn't shown, and comes back with them. False when that was the end of this form.
+bool Pf_LB_Paged::DropItems(const Job_t& job)
+{
+    if (job.record != GetQueries().front().record)
+        return true; // what an item may have besides
+    for (const Strpair& item : job.items)
+        if (!HasRow(*job.record, item.first))
+            m_window.SetGone(ToString(item.first));
+    return !m_window.HasLeavers() || FollowWindow();
 }
 
 bool Pf_LB_Paged::FollowWindow()

@@ -91,6 +91,7 @@ private:
     void Ask(const std::vector<std::string>& items, Wanted wanted);
     void AddItems(const Job_t& job, bool isRefused);
     bool AddItem(const std::string& item);
+    bool DropItems(const Job_t& job);
 
     // These call out: false when that was the end of this form.
     bool RemoveLeavers();

@@ -186,6 +186,12 @@ protected:
         }
         Do("row jobs RectTable " + item + rows);
     }
+    void TakeBack(const std::string& item)
+    {
+        data[item] = {};
+        for (const char* table : {"ItemTable ", "Main ", "More ", "state ", "RectTable "})
+            Do(std::string("row jobs ") + table + item);
+    }
     void TellItems()
     {
         std::string names;
@@ -303,7 +309,7 @@ protected:
         } else if (kind < 72) {
             ChangeList();
         } else if (kind < 84 && !items.empty()) {
-            Record(items[Pick(items.size())]);
+            Pick(5) ? Record(items[Pick(items.size())]) : TakeBack(items[Pick(items.size())]);
         } else if (kind < 87) {
             isEnabled = !isEnabled;
             if (!isEnabled)

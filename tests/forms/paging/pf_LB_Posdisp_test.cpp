@@ -91,6 +91,19 @@ TEST_F(LB_Posdisp, ShowsSheetsWithTheirMarks)
     EXPECT_EQ(Told("_RECT="), "list.a.CN_ADD_RECT=1,0,-200,-100,200,100,,S_LINE_SOLID;");
 }
 
+TEST_F(LB_Posdisp, ShowsNoSheetWithoutData)
+{
+    zeq::machine("new ilistbrowser sheets\nset sheets items a,b\n"
+                 "row sheets ItemTable a Text=1207\nrow sheets ItemTable b Text=1208");
+    const auto form = Make<Pf_LB_Posdisp>(kSection);
+    list.Show();
+    Told();
+    zeq::machine("row sheets ItemTable a");
+    EXPECT_EQ(Told("REMOVE"), "list.CN_REMOVE_ITEM=a;");
+    zeq::machine("row sheets ItemTable a Text=1209");
+    EXPECT_EQ(Told("ADD"), "list.CN_ADD_ITEM=a,b;");
+}
+
 TEST_F(LB_Posdisp, LetsAPictureOfAFaultySheetBeChosen)
 {
     zeq::machine(
