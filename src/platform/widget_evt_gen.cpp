@@ -69,7 +69,7 @@ void WidgetEvtGen::Set(const PropDef& prop, const std::string& value)
     } else if (prop == PropLongpressedTime) {
         int time = 0;
         const int step = DtInt::StrToValue(value, time) / 4;
-        // The old controls needed steps that differ from their other two times.
+        // A step never lasts as long as one of the other two times.
         m_step = step == kRepeatTime ? 152 : step == kLongStartTime ? 299 : std::max(step, 1);
     }
 }
