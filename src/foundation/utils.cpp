@@ -224,6 +224,14 @@ void Paramlist::Reset()
     m_isFirst = true;
 }
 
+std::string JoinList(std::initializer_list<std::string> items, char separator)
+{
+    Paramlist list(separator);
+    for (const std::string& item : items)
+        list.Insert(item);
+    return list.GetString();
+}
+
 FieldReader::FieldReader(const std::string& text, char separator) : m_separator(separator)
 {
     GetValueFromList(text, m_fields, separator);

@@ -69,6 +69,8 @@ private:
     char m_separator;
 };
 
+std::string JoinList(std::initializer_list<std::string> items, char separator = cValListSep);
+
 // The fields of a command text in order. A field that the text does not have gives the default.
 class FieldReader
 {

@@ -136,7 +136,7 @@ void Pf_LB_PosdispBase::UpdateItems()
         const std::string size =
             std::to_string(RoundHalfUp(dim.x)) + ',' + std::to_string(RoundHalfUp(dim.y));
         widget->SetValue(m_ExtendedMode ? nErrorDisplayTextCenter : nAutoText,
-                         cInputTextPrefix + ReadString(m_ItemBuf, row, "Text"));
+                         Literal(ReadString(m_ItemBuf, row, "Text")));
         if (!alive.expired() && !m_ExtendedMode)
             widget->SetValue(nPosDisplayBmpMode, m_ThumbMode ? nYes : nNo);
         if (!alive.expired())

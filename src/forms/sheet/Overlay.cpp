@@ -271,7 +271,7 @@ Overlay::Look Overlay::ReadLook(const mrcrd& record, int row) const
         look.lineType = m_BackLineType;
     look.text = applyRule("RF_ITEM_TEXT", ReadString(record, row, "Text"));
     if (m_IsLiteral)
-        look.text.insert(0, 1, cInputTextPrefix);
+        look.text = Literal(look.text);
     look.rect = ReadRect(record, row);
     return look;
 }

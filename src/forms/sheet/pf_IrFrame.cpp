@@ -198,10 +198,7 @@ void PfIrFrame::ProcessPosition()
     }
     const double x = (touched.x - m_CalOffs.x + m_SheetOffs) * direction,
                  y = -(touched.y - m_CalOffs.y) * direction;
-    Paramlist place(':');
-    place.Insert(DtInt::ValueToStr(RoundHalfUp(x)));
-    place.Insert(DtInt::ValueToStr(RoundHalfUp(y)));
-    m_PosValue.Send(place.GetString());
+    m_PosValue.Send(JoinList({DtInt::ValueToStr(RoundHalfUp(x)), DtInt::ValueToStr(RoundHalfUp(y))}, ':'));
 }
 
 void PfIrFrame::ProcessArea()

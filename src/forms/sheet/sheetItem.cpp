@@ -18,14 +18,6 @@ Point Round(const PointD& point)
     return {RoundHalfUp(point.x), RoundHalfUp(point.y)};
 }
 
-std::string Join(std::initializer_list<std::string> fields)
-{
-    Paramlist list;
-    for (const std::string& field : fields)
-        list.Insert(field);
-    return list.GetString();
-}
-
 std::int64_t GetSquaredDistance(const Point& a, const Point& b)
 {
     // Far enough, and the sum of two squares has room.
@@ -59,9 +51,9 @@ void SheetItem_t::term()
 void SheetItem_t::addRect(const std::string& name, const RectD& rect) const
 {
     Send(m_Cont->m_CommandAdd, name,
-         Join({m_Type, m_Cont->PosToSheet(rect).GetString(), m_Cont->calcMinSize(m_Rect, m_Icon).GetString(),
-               m_Icon, m_FillAlpha, m_FillColor, m_FillStyle, m_LineColor, m_LineType, m_LineWidth, m_Text,
-               m_TextColor}));
+         JoinList({m_Type, m_Cont->PosToSheet(rect).GetString(),
+                   m_Cont->calcMinSize(m_Rect, m_Icon).GetString(), m_Icon, m_FillAlpha, m_FillColor,
+                   m_FillStyle, m_LineColor, m_LineType, m_LineWidth, m_Text, m_TextColor}));
 }
 
 void SheetItem_t::changeText(const std::string& text)
@@ -87,7 +79,7 @@ void SheetItem_t::changeFillParam(const std::string& colour, const std::string& 
     m_FillColor = colour;
     m_FillStyle = style;
     m_FillAlpha = alpha;
-    SendBoth("CN_ITEM_FILL", Join({colour, style, alpha}));
+    SendBoth("CN_ITEM_FILL", JoinList({colour, style, alpha}));
 }
 
 void SheetItem_t::changeIcon(const std::string& icon)

@@ -16,14 +16,6 @@ void Send(const SocketHolder& widget, const char* name, const std::string& value
     widget->SetValue(name, value);
 }
 
-std::string List(std::initializer_list<std::string> fields)
-{
-    Paramlist list;
-    for (const std::string& field : fields)
-        list.Insert(field);
-    return list.GetString();
-}
-
 int ReadCount(const std::string& text)
 {
     return std::max(ReadInt(text), 1);
@@ -168,7 +160,8 @@ void Pf_SV_Multi::SeqDsp_t::drawLines(const SocketHolder& trend) const
         if (!ReadDouble(line->info->text, value))
             continue; // the machine sets no such limit
         const double place = (value - m_srcMin) * m_normFactor + m_lo;
-        Send(trend, nAddLine, List({line->m_Name, line->colour, line->type, DtDouble::ValueToStr(place)}));
+        Send(trend, nAddLine,
+             JoinList({line->m_Name, line->colour, line->type, DtDouble::ValueToStr(place)}));
     }
 }
 
@@ -196,7 +189,7 @@ void Pf_SV_Multi::SeqDsp_t::refreshDisplay(const SocketHolder& trend)
         return;
     const BufferLoan loan(m_points.data(), count);
     Send(trend, nAddSequence,
-         List({m_sequence->m_Name, DtBuffer::ValueToStr(m_points.data(), count), m_colour}));
+         JoinList({m_sequence->m_Name, DtBuffer::ValueToStr(m_points.data(), count), m_colour}));
     m_points.clear();
 }
 
@@ -228,7 +221,7 @@ void Pf_SV_Multi::XScale_t::updateScaleLines() const
         }
         const double value = values[entry];
         Send(socket, nAddLine,
-             List({DtInt::ValueToStr(line),
-                   DtDouble::ValueToStr(unitDscr ? unitDscr->convertFromBaseUnit(value) : value)}));
+             JoinList({DtInt::ValueToStr(line),
+                       DtDouble::ValueToStr(unitDscr ? unitDscr->convertFromBaseUnit(value) : value)}));
     }
 }

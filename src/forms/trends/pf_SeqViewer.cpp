@@ -148,11 +148,8 @@ void PfSeqViewer::ValueReceived(const mrcrd& rows)
 
     const int count = static_cast<int>(points.size());
     const BufferLoan loan(points.data(), count);
-    Paramlist curve;
-    curve.Insert(kCurve);
-    curve.Insert(DtBuffer::ValueToStr(points.data(), count));
-    curve.Insert(m_quantity.colour);
-    m_widget->SetValue(nAddSequence, curve.GetString());
+    m_widget->SetValue(nAddSequence,
+                       JoinList({kCurve, DtBuffer::ValueToStr(points.data(), count), m_quantity.colour}));
 }
 
 // A row of the widget, counted from below.

@@ -209,7 +209,7 @@ void ColormeasWidget::SetTolerance(const std::string& text)
     m_tolerance = std::max(ReadDouble(text), 0.0);
     const int hundredths = RoundHalfUp(m_tolerance);
     SetPart(m_parts[kLabelTolValue], nAutoText,
-            '\\' + DtInt::ValueToStr(hundredths / 100) + '.' + DtInt::ValueToStr(hundredths / 10 % 10));
+            Literal(DtInt::ValueToStr(hundredths / 100) + '.' + DtInt::ValueToStr(hundredths / 10 % 10)));
 }
 
 // How many measurements there are, then a* and b* of each, the latest first
