@@ -9,6 +9,7 @@ struct cpp_buf_t
 {
     std::unique_ptr<char[]> data;
     unsigned size = 0;
+    std::string file = "NoFile!!"; // for error messages
 };
 
 // Where the scanner gets its lines from.
@@ -48,7 +49,7 @@ public:
     bool GetLine(std::string& line) override; // with its line feed
     void Seek(unsigned position) override;
     unsigned Tell() override { return m_position; }
-    std::string GetName() const override { return "NoFile!!"; }
+    std::string GetName() const override { return m_buffer.file; }
     void Reset() override {}
 
 private:

@@ -296,7 +296,7 @@ bool FileLoader::Read(const char* path, cpp_buf_t& buffer)
     if (count != size)
         return fail("- read failed size:", size, " ret: ", count);
 
-    buffer = {std::move(data), static_cast<unsigned>(size)};
+    buffer = {std::move(data), static_cast<unsigned>(size), path};
     return true;
 }
 

@@ -38,7 +38,9 @@ std::string Protocol(TextReader& source)
 
 cpp_buf_t Buffer(const std::string& text)
 {
-    cpp_buf_t buffer{std::make_unique<char[]>(text.size()), static_cast<unsigned>(text.size())};
+    cpp_buf_t buffer;
+    buffer.data = std::make_unique<char[]>(text.size());
+    buffer.size = static_cast<unsigned>(text.size());
     std::memcpy(buffer.data.get(), text.data(), text.size());
     return buffer;
 }

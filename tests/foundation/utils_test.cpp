@@ -213,6 +213,7 @@ TEST(FileLoader, LeavesTheBufferEmptyAfterAFailure)
     cpp_buf_t buffer;
     ASSERT_TRUE(FileLoader::Read(dir.Path("file").c_str(), buffer));
     EXPECT_EQ(std::string(buffer.data.get(), buffer.size), content);
+    EXPECT_EQ(BufReader(buffer).GetName(), dir.Path("file")); // an error in its content names it
     {
         LogCatcher output;
         EXPECT_FALSE(FileLoader::Read(dir.Path("file").c_str(), buffer)); // still filled
