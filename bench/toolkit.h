@@ -1,6 +1,8 @@
 #ifndef BENCH_TOOLKIT_H
 #define BENCH_TOOLKIT_H
 
+#include <cstdlib>
+
 #include <gtk/gtk.h>
 #include <wx/app.h>
 #include <wx/evtloop.h>
@@ -22,6 +24,7 @@ inline void Settle(int milliseconds = 0)
 // The measurements' failures, or 1 when the toolkit can't start.
 inline int RunWithToolkit(int argc, char* argv[], int (*measure)())
 {
+    setenv("GDK_BACKEND", "x11", 1); // as the host program does
     wxApp::SetInstance(new wxApp);
     if (!wxEntryStart(argc, argv) || !wxTheApp->CallOnInit())
         return 1;

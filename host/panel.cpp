@@ -181,6 +181,8 @@ int main(int argc, char* argv[])
         std::cerr << "panel: " << error.what() << '\n';
         return 2;
     }
+    // A desktop may prefer Wayland, where no window can be placed and no screen be read.
+    setenv("GDK_BACKEND", "x11", 1);
     delete wxLog::SetActiveTarget(new wxLogStderr); // without a display there is no message box either
     int count = 1;                                  // GTK would take some of our options for its own
     char* arguments[] = {argv[0], nullptr};

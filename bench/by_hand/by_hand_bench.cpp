@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
+#include <cstdlib>
 #include <filesystem>
 #include <fstream>
 #include <string>
@@ -278,6 +279,7 @@ void MeasurePress(benchmark::State& state, const std::string& side)
 
 int main(int argc, char* argv[])
 {
+    setenv("GDK_BACKEND", "x11", 1); // as the host program does
     wxApp::SetInstance(new wxApp);
     if (argc == 4 && argv[1] == std::string("--start")) {
         const Toolkit toolkit;

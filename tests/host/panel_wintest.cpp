@@ -1,4 +1,5 @@
 #include <cstdio>
+#include <cstdlib>
 #include <regex>
 #include <set>
 
@@ -53,6 +54,15 @@ constexpr char kOpen[] = "click 350,25\n";
 constexpr char kClose[] = "click 150,125\n";
 
 } // namespace
+
+TEST(Panel, ShowsItselfOnXWhateverTheDesktopPrefers)
+{
+    setenv("GDK_BACKEND", "wayland", 1);
+    const PanelRun run(ModalConfig().Path(), "wait 100\npicture panel\nend\n");
+    unsetenv("GDK_BACKEND");
+    EXPECT_EQ(run.status, 0) << run.errors;
+    EXPECT_EQ(run.GetPicture("panel").At(100, 100), 0x0000c8u);
+}
 
 TEST(Panel, OpensAModalDialogOverADarkenedPictureAndClosesItAgain)
 {

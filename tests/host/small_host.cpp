@@ -4,6 +4,7 @@
 // reaches its own log and handler, and what is typed into its window.
 #include <dlfcn.h>
 
+#include <cstdlib>
 #include <filesystem>
 #include <iostream>
 
@@ -143,6 +144,7 @@ int main(int argc, char* argv[])
         std::cerr << "usage: small_host LIBKAV DIRECTORY\n";
         return 2;
     }
+    setenv("GDK_BACKEND", "x11", 1);
     wxApp::SetInstance(new Host(argv[1], argv[2]));
     int count = 1;
     const int status = wxEntry(count, argv);

@@ -1,4 +1,6 @@
 // Starts the toolkit for the tests of a program, and fails a test in which the toolkit raises an assertion.
+#include <cstdlib>
+
 #include <gtest/gtest.h>
 #include <gtk/gtk.h>
 #include <wx/app.h>
@@ -13,6 +15,7 @@ class Toolkit : public testing::Environment
 public:
     void SetUp() override
     {
+        setenv("GDK_BACKEND", "x11", 1); // as the host program does
         wxApp::SetInstance(new wxApp);
         int argc = 0;
         ASSERT_TRUE(wxEntryStart(argc, static_cast<wxChar**>(nullptr)));
