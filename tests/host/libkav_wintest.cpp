@@ -27,7 +27,7 @@ std::string ReadLines(const std::string& command, const std::string& beginning)
 TEST(Libkav, ExportsItsTenFunctionsOnly)
 {
     std::set<std::string> exported;
-    FILE* const names = popen("nm -D --defined-only " LIBKAV, "r");
+    FILE* const names = popen("nm -D --defined-only '" LIBKAV "'", "r");
     char address[64], kind[8], name[512];
     while (std::fscanf(names, "%63s %7s %511s", address, kind, name) == 3)
         exported.insert(name);
@@ -53,7 +53,7 @@ TEST(Libkav, GivesBackWhatItTakesFromItsHost)
     for (const char* library : {"libkav.so", "libzeq.so"})
         std::filesystem::copy(built.parent_path() / library, config.Path(library));
     const std::string output =
-        ReadLines("timeout 60 " SMALL_HOST " " + config.Path("libkav.so") + ' ' + config.Path(), "host: ");
+        ReadLines("timeout 60 '" SMALL_HOST "' " + config.Path("libkav.so") + ' ' + config.Path(), "host: ");
     const std::string life = "machine layer in " + config.Path() + R"(
 typed a
 typed ab
