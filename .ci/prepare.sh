@@ -2,7 +2,7 @@
 
 cd "$(dirname "$(readlink -f "$0")")" || exit
 
-packages="cmake ninja-build ccache g++ pkg-config libwxgtk3.2-dev libgtk-3-dev libssl-dev libxcb1-dev
+packages="cmake ninja-build ccache g++ pkg-config libwxgtk3.2-dev libgtk-3-dev libssl-dev openssl libxcb1-dev
     libgtest-dev libgmock-dev libbenchmark-dev xvfb xauth locales"
 
 fail()
@@ -11,10 +11,28 @@ fail()
     exit 1
 }
 
+# After a "sudo ./run" the build belongs to root, and everybody else would get a wall of errors.
+blocked=$(find build ! -type l ! -writable -print -quit 2>/dev/null)
+[ -z "$blocked" ] || fail "$blocked belongs to $(stat -c %U "$blocked"). Remove the build: sudo rm -r build"
+[ -e build ] || [ -w . ] || fail "$PWD can't be written"
+
+# Runs apt-get, after another one that is at work. What it said when it failed is added to $log.
+apt()
+{
+    local output
+    until output=$($as_root env LC_ALL=C DEBIAN_FRONTEND=noninteractive apt-get -qy "$@" 2>&1); do
+        if [[ $output != *"held by process"* ]]; then
+            log+=$output$'\n'
+            return 1
+        fi
+        sleep 2
+    done
+}
+
 # Installs what building and testing need. With everything in place it asks no package server.
 install_missing()
 {
-    local missing="" package as_root="" log
+    local missing="" package as_root="" log=""
     for package in $packages; do
         [ "$(dpkg-query -W -f '${db:Status-Status}' "$package" 2>/dev/null)" = installed ] || missing+=" $package"
     done
@@ -26,12 +44,9 @@ install_missing()
         as_root=sudo
     fi
     echo "Installing$missing"
-    log=$(mktemp)
-    if ! { $as_root apt-get -q update && $as_root env DEBIAN_FRONTEND=noninteractive \
-               apt-get -qy --no-install-recommends install $missing; } >"$log" 2>&1; then
-        cat "$log" >&2
-        rm "$log"
+    apt update # one dead source fails it, and the others may do
+    if ! apt --no-install-recommends install $missing; then
+        echo "$log" >&2
         fail "this failed: apt-get install$missing"
     fi
-    rm "$log"
 }
