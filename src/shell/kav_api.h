@@ -15,19 +15,32 @@ extern "C" {
 
 #define KAV_EXPORT __attribute__((visibility("default")))
 
-/* Makes an instance: its main frame and its root, with nothing on the screen yet. */
+/* Makes an instance: its main frame and its root, with nothing on the screen yet. Two at once share colours,
+ * icons and texts. */
 KAV_EXPORT void *kav_create(void *host);
 
-/* Reads the configuration directory and shows the applications. The text file is relative to the directory. */
+/* Reads the configuration directory and shows the applications. Once for each kav_create: a second start takes
+ * the running interface down.
+ *   name               the first part of the names in dialog/pf.stg, "panel" in the example. With another one no
+ *                      form finds its widgets: a stop key looks ready and does nothing. The output then has a
+ *                      line "PfSocketReg::GetSocket(...) failure - not found" for each
+ *   text_file          relative to the directory
+ *   origin             is added to each "AN_POS" that an application gets. One without stays where it is
+ *   verbose            1: the debug log is written
+ *   display_direction  1 is normal, -1 turned */
 KAV_EXPORT void kav_start(void *handle, const str *name, const str *text_file, const str *base_dir,
                           const lpnt *origin, unsigned verbose, double gamma, int16_t display_direction);
 
 /* Takes everything down, whatever is open. The handle must not be used afterwards. A callback of the machine
  * layer may call it, but no handler of an event that one of the interface's own windows got: the toolkit still
- * needs that window. Let the event end first (wxEvtHandler::CallAfter). */
+ * needs that window. Let the event end first (wxEvtHandler::CallAfter). An event filter of the application is
+ * such a handler, too, and so is whatever shows the standard output in a window of the host: a line may come from
+ * the middle of a form. */
 KAV_EXPORT void kav_destroy(void *handle);
 
-/* A value in the unit, times factor1, divided by factor2, is the value in the machine's base unit. */
+/* Forms know the unit by its name. unit_text is what the operator reads: a name in the text file, or the text
+ * itself behind a "\". extra_text is the mask of its numbers, such as 99.9. A value in the unit, times factor1,
+ * divided by factor2, is the value in the machine's base unit. */
 KAV_EXPORT void kav_define_unit(void *handle, const char *name, const char *unit_text, const char *extra_text,
                                 double factor1, double factor2);
 KAV_EXPORT void kav_define_unit_complete(void *handle);
