@@ -50,6 +50,9 @@ void PfPointer::ListenTo(SocketHolder& widget)
 
 PfPointer::Heard PfPointer::Hear(PfSocketIf* socket, const std::string& event)
 {
+    // The toolkit tells late that a button was let go, since its page has closed: the release has gone out.
+    if (!m_connection.IsActivated())
+        return {};
     std::string end; // of the press that this event ends
     const auto held = m_held.find(socket);
     if (held != m_held.end() && (event == held->second || event == nCBReleased || event == nCBReleasedLong)) {
@@ -90,7 +93,10 @@ void PfPointer::DoDisable(IactRep* rep)
 {
     Trace(rep) << "DoDisable()" << endl;
     EnableObjects(false);
-    m_value.Clear(); // also what a button reports as it is disabled
+    // Also what a button reports as it is disabled. But what ends a press still goes out, unless nobody is
+    // there.
+    if (m_connection.IsIdle() || !m_value.MustGoOut())
+        m_value.Clear();
 }
 
 void PfPointer::DoActionComplete(IactRep*, int result)

@@ -33,8 +33,8 @@ protected:
     // What the machine is to hear when a widget reports an event.
     struct Heard
     {
-        std::string event; // empty: nothing
-        bool endsPress;    // that the machine has heard of: it must hear this, too
+        std::string event;      // empty: nothing
+        bool endsPress = false; // that the machine has heard of: it must hear this, too
         WhenHidden GetWhenHidden() const { return endsPress ? WhenHidden::Send : WhenHidden::Drop; }
     };
     Heard Hear(PfSocketIf* socket, const std::string& event);

@@ -7,6 +7,8 @@
 #include "support/form_test.h"
 #include "support/log_catcher.h"
 
+#include <random>
+
 namespace {
 
 class Pointer : public FormTest
@@ -227,15 +229,76 @@ TEST_F(Pointer, EndsEachPressWithTheReleaseOfItsOwnKind)
 }
 
 // The toolkit tells late that the finger has gone from a hidden button.
-TEST_F(Pointer, TakesTheNextPressAfterOneThatEndedOnAClosedPage)
+TEST_F(Pointer, TakesTheNextPressAfterOneOnAClosedPage)
+{
+    const auto check = [this](const std::string& event, const std::string& delivered) {
+        key.Hide();
+        EXPECT_EQ(Raise(event), "");
+        key.Show();
+        EXPECT_EQ(Requests(), "");
+        EXPECT_EQ(Raise(event), delivered);
+    };
+    {
+        const auto form = Shown<PfPointerCbList>(
+            "object_name = key\nval_cb_ass = on,off,CB_RELEASED,CB_PRESSED_LONG,AN_LAMP");
+        check("CB_RELEASED", "place deliver on;");
+    }
+    key.values["AN_SELECT_POS"] = "10,20";
+    const auto form = Shown<PfPointerObject>("object_name = key\nevent_val_chg = CB_SELECTED\n"
+                                             "val_prop_name = AN_SELECT_POS");
+    check("CB_SELECTED", "place deliver 10,20;");
+}
+
+// Whenever the machine answers, locks the button or the page closes: what a press has begun has ended when
+// the finger is up.
+TEST_F(Pointer, LeavesNothingRunning)
 {
     const auto form =
-        Shown<PfPointerCbList>("object_name = key\nval_cb_ass = on,off,CB_RELEASED,CB_PRESSED_LONG,AN_LAMP");
-    key.Hide();
-    EXPECT_EQ(Raise("CB_RELEASED"), "");
-    key.Show();
-    EXPECT_EQ(Requests(), "");
-    EXPECT_EQ(Raise("CB_RELEASED"), "place deliver on;");
+        Shown<PfPointerCbList>("object_name = key\nval_cb_ass = jog,stop,CB_PRESSED,CB_RELEASED,AN_A\n"
+                               "val_cb_ass = run,halt,CB_PRESSED_LONG,CB_RELEASED_LONG,AN_B");
+    std::mt19937 random;
+    const auto draw = [&random](int count) { return static_cast<int>(random() % count); };
+    for (int round = 0; round < 2000; ++round) {
+        std::string history, press;
+        const auto raise = [&](const std::string& event) {
+            history += event + '\n';
+            key.Raise(event);
+        };
+        const auto letGo = [&] {
+            if (!press.empty())
+                raise(press == "CB_PRESSED" ? "CB_RELEASED" : "CB_RELEASED_LONG");
+            press.clear();
+        };
+        bool isShown = true, isEnabled = true;
+        for (int step = 0; step < 12; ++step) {
+            const char* const commands[] = {"hold place", "free place", "set place enable 0",
+                                            "set place enable 1"};
+            if (const int what = draw(8); what < 4) {
+                history += commands[what] + std::string("\n");
+                zeq::machine(commands[what]);
+                isEnabled = what > 1 ? what == 3 : isEnabled;
+            } else if (what == 4) {
+                isShown = !isShown;
+                history += isShown ? "show\n" : "hide\n";
+                isShown ? key.Show() : key.DeactivateAllPf(draw(2));
+                if (!isShown) // the toolkit may tell late that the finger has gone, or not at all
+                    draw(2) ? letGo() : press.clear();
+            } else if (isShown && press.empty() && isEnabled) {
+                raise(press = "CB_PRESSED");
+            } else if (isShown && press == "CB_PRESSED" && what == 5) {
+                raise(press = "CB_PRESSED_LONG");
+            } else if (isShown) {
+                letGo();
+            }
+            zeq::advance(0);
+        }
+        letGo();
+        zeq::machine("free place\nset place enable 1");
+        key.Show();
+        const std::string delivered = Requests();
+        EXPECT_TRUE(delivered.empty() || delivered.ends_with("stop;") || delivered.ends_with("halt;"))
+            << history << delivered;
+    }
 }
 
 TEST_F(Pointer, SendsNoReleaseAfterAPressThatHasEnded)
