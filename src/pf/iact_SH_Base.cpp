@@ -244,6 +244,14 @@ void Iact_SH_Base::IfSheetSheetoffs()
     OnSetSheetOffsX(!geometry::Equal(m_sheetOffsX, before));
 }
 
+// The items may have gone since the query was refused.
+bool Iact_SH_Base::PrepareJob(Job_t& job)
+{
+    if (job.retry)
+        std::erase_if(job.items, [this](const Strpair& item) { return !IsListed(m_items, item.first); });
+    return !job.retry || !job.items.empty();
+}
+
 void Iact_SH_Base::SendJob(const Job_t& job)
 {
     if (job.kind != Job_t::UpdateVal) {

@@ -80,6 +80,7 @@ private:
     void IfSheetSheetoffs();
     void FetchSheetDim();
 
+    bool PrepareJob(Job_t& job) override;
     void SendJob(const Job_t& job) override;
     void CompleteJob(const Job_t& job, int code) override;
 

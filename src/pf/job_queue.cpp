@@ -1,8 +1,15 @@
 #include "pf/job_queue.h"
 
+#include "foundation/logger.h"
+
 #include <algorithm>
 
 namespace {
+
+bool IsResting(const std::shared_ptr<Job_t>& job)
+{
+    return job->retry && job->retry->IsWaiting();
+}
 
 bool IsSame(const Job_t& one, const Job_t& other)
 {
@@ -36,8 +43,11 @@ bool JobQueue::Add(std::unique_ptr<Job_t> job)
     if (job->kind == Job_t::GetState || job->kind == Job_t::GetValRefresh) {
         // New items get their widgets with their first values: what is asked before comes too early for them.
         for (auto other = m_jobs.rbegin(); other != m_jobs.rend() && (*other)->kind != Job_t::GetVal; ++other)
-            if (!(*other)->sent && IsSame(**other, *job))
+            if (!(*other)->sent && IsSame(**other, *job)) {
+                if ((*other)->retry)
+                    (*other)->retry->End(); // asked at once
                 return false;
+            }
     }
     m_jobs.push_back(std::move(job));
     return true;
@@ -51,8 +61,11 @@ void JobQueue::Signal()
 
 bool JobQueue::ProcessAction()
 {
-    while (!m_jobs.empty()) {
-        const std::shared_ptr<Job_t> job = m_jobs.front();
+    for (;;) {
+        const auto next = std::ranges::find_if_not(m_jobs, IsResting);
+        if (next == m_jobs.end())
+            return false;
+        const std::shared_ptr<Job_t> job = *next;
         if (m_owner->PrepareJob(*job)) {
             job->sent = true;
             m_owner->SendJob(*job);
@@ -60,22 +73,38 @@ bool JobQueue::ProcessAction()
         }
         m_jobs.remove(job);
     }
-    return false;
 }
 
 bool JobQueue::DoActionComplete(int code)
 {
-    // The job that was out may have been deleted meanwhile: the one in front now still waits for its turn.
-    if (m_jobs.empty() || !m_jobs.front()->sent)
-        return false;
-    const std::shared_ptr<Job_t> job = m_jobs.front();
+    const auto sent = std::ranges::find_if(m_jobs, [](const auto& job) { return job->sent; });
+    if (sent == m_jobs.end())
+        return false; // it has been deleted meanwhile
+    const std::shared_ptr<Job_t> job = *sent;
     if (!job->cancelled) {
         const auto alive = Alive();
         m_owner->CompleteJob(*job, code);
         if (alive.expired())
             return false;
     }
-    return m_jobs.remove(job) != 0;
+    if (m_jobs.remove(job) == 0)
+        return false;
+    if (code != 0 && job->IsQuery() && !job->cancelled)
+        AskAgain(job, code);
+    return true;
+}
+
+void JobQueue::AskAgain(const std::shared_ptr<Job_t>& job, int code)
+{
+    // A machine may refuse for ever, and report changes meanwhile.
+    if (!job->retry && !Has([](const Job_t& other) { return other.retry != nullptr; }))
+        ErrLog() << "JobQueue[" << m_connection.GetName() << "]: query refused (val = " << code << ")"
+                 << endl;
+    if (!job->retry)
+        job->retry = std::make_unique<Retry>([this] { Signal(); });
+    job->retry->Later();
+    job->sent = false;
+    m_jobs.push_back(job);
 }
 
 bool JobQueue::Has(const Test& test) const
@@ -90,7 +119,7 @@ void JobQueue::Delete(const Test& test)
 
 void JobQueue::DeleteQueries()
 {
-    Delete([](const Job_t& job) { return job.sent || job.kind < Job_t::Select; });
+    Delete([](const Job_t& job) { return job.sent || job.IsQuery(); });
 }
 
 void JobQueue::LeavePage()

@@ -8,6 +8,7 @@
 #include "foundation/alive.h"
 #include "foundation/values.h"
 #include "pf/iact_rep.h"
+#include "pf/retry.h"
 
 // Item names, each with a text of its own: a value, or the item before which it is to be inserted.
 class ItemInslist : public std::vector<Strpair>
@@ -31,6 +32,7 @@ struct Job_t
     void setItemlist(const ItemInslist& list) { items = list; }
     void addItem(const Str& item) { items.addItem(item); }
     Mstr getItemlist() const; // the names alone
+    bool IsQuery() const { return kind < Select; }
     // A choice from a list is an entry, like a confirmed value. One that has more to its answer (extra) is
     // not: a dialog would open over the next page.
     WhenHidden GetWhenHidden() const
@@ -46,25 +48,29 @@ struct Job_t
     bool required;          // the owner refuses some steps while such a job is queued
     bool cancelled = false; // nobody wants the answer any more
     bool sent = false;
+    std::unique_ptr<Retry> retry; // of a query that the machine has refused
 };
 
 // What a queue leaves to its owner.
 class JobOwner
 {
 public:
-    // Called before sending: may narrow the job. False drops it, and the next one gets its turn.
+    // Called before each sending: may narrow the job. False drops it, and the next one gets its turn.
     virtual bool PrepareJob(Job_t& /*job*/) { return true; }
     virtual void SendJob(const Job_t& job) = 0;
     // The answer has come. The job lives until this returns and counts as queued until then. A refused query
-    // has no rows, which says nothing about the data: what is shown stays.
+    // has no rows, which says nothing about the data: what is shown stays, and the answer comes later.
     virtual void CompleteJob(const Job_t& job, int code) = 0;
 
 protected:
     ~JobOwner() = default;
 };
 
-// The requests of one connection, oldest first. The first one is out, or goes out next; ProcessAction and
-// DoActionComplete belong in the connection's calls of the same names.
+// The requests of one connection, oldest first. One at a time is out; ProcessAction and DoActionComplete
+// belong in the connection's calls of the same names.
+//
+// A query that the machine has refused is asked again until it is answered, the page closes, or nobody wants
+// it any more. All others go before it.
 class JobQueue : private Living
 {
 public:
@@ -97,6 +103,8 @@ public:
     void Clean(const Test& stays = [](const Job_t&) { return false; });
 
 private:
+    void AskAgain(const std::shared_ptr<Job_t>& job, int code);
+
     JobOwner* const m_owner;
     IactRep& m_connection;
     // Shared with the step under way, in which the owner may delete its job or the whole queue.

@@ -1,5 +1,6 @@
 #include "pf/iact_SH_Base.h"
 
+#include "support/log_catcher.h"
 #include "support/protocol.h"
 #include "zeq/kernel.h"
 #include "zeq/machine.h"
@@ -200,6 +201,19 @@ TEST_F(SheetTest, SendsItsJobsOneByOne)
     EXPECT_FALSE(m_sheet.hasPendingUpdate());
     m_sheet.Ask(Job_t::GetState, "b");
     EXPECT_EQ(zeq::requests().back(), "s querystate b");
+}
+
+TEST_F(SheetTest, AsksAgainForTheItemsThatAreStillThere)
+{
+    LogCatcher refusals;
+    After("hold s\nrow s table b Text=two");
+    m_sheet.Ask(Job_t::GetState, "a");
+    m_sheet.Ask(Job_t::GetVal, "b");
+    After("answer s 7\nanswer s 7\nset s items b,c\nfree s");
+    zeq::requests();
+    zeq::advance(1000);
+    EXPECT_EQ(m_protocol.Take(), "b=two table 01;");
+    EXPECT_EQ(zeq::requests(), std::vector<std::string>{"s queryvalue b table"});
 }
 
 // What the operator chose is dropped when the machine disables the sheet; what the screen needs is not.

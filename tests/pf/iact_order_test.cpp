@@ -1,4 +1,5 @@
 #include "pf/connection.h"
+#include "support/log_catcher.h"
 #include "zeq/kernel.h"
 #include "zeq/machine.h"
 
@@ -322,12 +323,14 @@ void TryAll(WhenHidden whenHidden, const std::string& steps, int more)
 
 TEST(IactOrder, OfAFewStepsIsFree)
 {
+    const LogCatcher refusals;
     for (const WhenHidden whenHidden : {WhenHidden::Drop, WhenHidden::Send})
         TryAll(whenHidden, "", 4);
 }
 
 TEST(IactOrder, OfManyStepsIsFree)
 {
+    const LogCatcher refusals;
     std::mt19937 random(1);
     for (int run = 0; run < 1000; ++run) {
         Desk desk(run % 2 ? WhenHidden::Drop : WhenHidden::Send);

@@ -1,7 +1,9 @@
 #include "pf/job_queue.h"
 
 #include "pf/connection.h"
+#include "support/log_catcher.h"
 #include "support/protocol.h"
+#include "zeq/kernel.h"
 
 #include <gtest/gtest.h>
 
@@ -10,7 +12,7 @@
 namespace {
 
 // Jobs go by their items' names. Names with an "x" are not shown: they are left out before sending. The
-// connection is open, but it's the test that sends and answers.
+// connection is open.
 class Owner : public JobOwner, private ConnectionOwner
 {
 public:
@@ -45,6 +47,8 @@ private:
     void DoRegister(IactRep*) override {}
     bool DoRelease(IactRep*) override { return false; }
     bool GetEnabled(IactRep*) override { return true; }
+    bool ProcessAction(IactRep*) override { return queue->ProcessAction(); }
+    void DoActionComplete(IactRep*, int code) override { queue->DoActionComplete(code); }
 
     static std::string Names(const Job_t& job) { return Str(job.getItemlist()); }
 
@@ -117,6 +121,41 @@ TEST(JobQueue, GivesAnAnswerToNoOtherJobThanItsOwn)
         owner.queue->ProcessAction();
         EXPECT_EQ(protocol.Take(), told);
     }
+}
+
+TEST(JobQueue, AsksAgainWhatABusyMachineHasRefused)
+{
+    LogCatcher log;
+    Protocol protocol;
+    Owner owner;
+    const auto answer = [&](short code) {
+        owner.connection.EvResponse(code);
+        return protocol.Take();
+    };
+    const auto after = [&](int ms) {
+        zeq::advance(ms);
+        return protocol.Take();
+    };
+    owner.Add("a");
+    owner.Add("b", Job_t::GetState);
+    owner.Add("press", Job_t::Select);
+    owner.queue->Signal();
+    EXPECT_EQ(answer(7), "send a;a got 7;send b;");
+    EXPECT_EQ(answer(7), "b got 7;send press;");
+    EXPECT_EQ(after(900) + answer(7), "press got 7;"); // which answers the operator
+    owner.Add("c");
+    owner.queue->Signal();
+    EXPECT_EQ(answer(0), "send c;c got 0;");
+
+    EXPECT_EQ(after(100), "send a;");
+    EXPECT_EQ(answer(0), "a got 0;send b;");
+    EXPECT_EQ(answer(7), "b got 7;");
+    owner.Add("b", Job_t::GetState); // it has changed
+    owner.queue->Signal();
+    EXPECT_EQ(answer(7), "send b;b got 7;");
+    owner.queue->LeavePage();
+    EXPECT_EQ(after(2000), "");
+    EXPECT_EQ(log.Take(), "JobQueue[]: query refused (val = 7)\n"); // once: a machine may refuse for ever
 }
 
 // A machine may report changes faster than it answers: what the operator wants must not wait for them all.

@@ -169,6 +169,14 @@ void ItemWindow::SetGone(const std::string& name)
     SetMissing(name);
 }
 
+bool ItemWindow::AskFor(const std::string& name)
+{
+    const bool isMissing = IsMissing(name);
+    if (isMissing)
+        Set(name, Asked);
+    return isMissing;
+}
+
 std::vector<std::string> ItemWindow::GetShown() const
 {
     std::vector<std::string> names;

@@ -49,7 +49,8 @@ public:
     // All items that are neither asked for nor shown, in the order in which they are to be added. They count
     // as asked for from now on.
     std::vector<std::string> AskForMissing();
-    void ForgetAsked(); // no answer will come
+    void ForgetAsked();                   // no answer will come
+    bool AskFor(const std::string& name); // one of them; false when it isn't missing
 
     bool IsAsked(const std::string& name) const { return Is(name, Asked); }
     bool IsShown(const std::string& name) const { return Is(name, Shown); }

@@ -286,16 +286,30 @@ void Pf_LB_Paged::ValueReceived(const Job_t& job, int code)
 {
     if (!HasSelector("ValueReceived"))
         return;
-    const auto alive = Alive();
-    if (job.kind == Job_t::GetVal)
-        AddItems(job, code != 0);
-    else if (code == 0 && !DropItems(job))
+    const bool bringsItems = job.kind == Job_t::GetVal;
+    std::vector<std::string> items = ToStrings(job.getItemlist());
+    if (code != 0) {
+        // They will be asked for again, but the operator can page on at once.
+        for (const std::string& item : items)
+            if (bringsItems && m_window.IsAsked(item))
+                m_window.SetMissing(item);
         return;
-    if (!alive.expired() && SetUpDownState() && code == 0)
+    }
+    const auto alive = Alive();
+    if (bringsItems)
+        AddItems(job);
+    else if (!DropItems(job))
+        return;
+    if (!alive.expired() && SetUpDownState())
         ShowValues(job);
+    if (alive.expired() || !bringsItems || !job.retry)
+        return;
+    // All else about them was answered before they had widgets.
+    std::erase_if(items, [this](const std::string& item) { return !m_window.IsShown(item); });
+    Ask(items, ValuesAndStates);
 }
 
-void Pf_LB_Paged::AddItems(const Job_t& job, bool isRefused)
+void Pf_LB_Paged::AddItems(const Job_t& job)
 {
     const auto alive = Alive();
     const RefreshBracket bracket(m_selector, m_RefreshPropName, alive);
@@ -305,7 +319,7 @@ void Pf_LB_Paged::AddItems(const Job_t& job, bool isRefused)
         const std::string name = ToString(item.first);
         if (!m_window.IsAsked(name))
             continue;
-        if (isRefused || !HasRow(*job.record, item.first))
+        if (!HasRow(*job.record, item.first))
             m_window.SetMissing(name);
         else if (!AddItem(name))
             return;

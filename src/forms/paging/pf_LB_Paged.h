@@ -71,6 +71,10 @@ protected:
     void ProcessStateDiff(const mstr& items) override;
     void ValueReceived(const Job_t& job, int code) override;
     void StateReceived(const mrcrd& states) override;
+    bool IsStillWanted(Job_t::Kind kind, const Str& item) override
+    {
+        return kind == Job_t::GetVal ? m_window.AskFor(ToString(item)) : m_window.IsShown(ToString(item));
+    }
     void OnQueriesDropped() override { m_window.ForgetAsked(); }
 
     // False when that was the end of this form.
@@ -89,7 +93,7 @@ private:
     bool HasSelector(const char* operation) const; // otherwise an answer is an error
     void ReadCounts();
     void Ask(const std::vector<std::string>& items, Wanted wanted);
-    void AddItems(const Job_t& job, bool isRefused);
+    void AddItems(const Job_t& job);
     bool AddItem(const std::string& item);
     bool DropItems(const Job_t& job);
 

@@ -118,23 +118,11 @@ bool PfListBrowserNew::HasJobs(Job_t::Kind kind) const
 void PfListBrowserNew::CleanJoblist()
 {
     m_jobs.Clean([this](const Job_t& job) {
-        return job.kind >= Job_t::Select && (job.name.len == 0 || IsListed(job.name)) &&
-               std::ranges::all_of(job.items, [this](const Strpair& item) { return IsListed(item.first); });
+        return job.kind >= Job_t::Select && (job.name.len == 0 || IsListed(m_Itemlist, job.name)) &&
+               std::ranges::all_of(job.items,
+                                   [this](const Strpair& item) { return IsListed(m_Itemlist, item.first); });
     });
     OnQueriesDropped();
-}
-
-// A part of an item, "item.part", is there as long as the item. Both may have dots in their names.
-bool PfListBrowserNew::IsListed(const Str& item) const
-{
-    const std::string name = item;
-    for (auto end = name.size(); end > 0 && end != std::string::npos;
-         end = name.rfind(cComponentSep, end - 1)) {
-        const Str whole(name.substr(0, end));
-        if (mstrrep_find(&m_Itemlist, 0, &whole) < m_Itemlist.count)
-            return true;
-    }
-    return false;
 }
 
 void PfListBrowserNew::DeleteActiveJobs()
@@ -168,6 +156,18 @@ bool PfListBrowserNew::ProcessAction(IactRep* rep)
 void PfListBrowserNew::DoActionComplete(IactRep*, int result)
 {
     m_jobs.DoActionComplete(result);
+}
+
+bool PfListBrowserNew::PrepareJob(Job_t& job)
+{
+    if (job.retry)
+        std::erase_if(job.items, [&](const Strpair& item) { return !IsStillWanted(job.kind, item.first); });
+    return !job.retry || !job.items.empty();
+}
+
+bool PfListBrowserNew::IsStillWanted(Job_t::Kind, const Str& item)
+{
+    return IsListed(m_Itemlist, item);
 }
 
 void PfListBrowserNew::SendJob(const Job_t& job)

@@ -35,9 +35,11 @@ protected:
     virtual void ProcessStateDiff(const mstr& /*items*/) {}
     virtual void CursorChg() {}
 
-    // Answers. A refused query has no rows, which says nothing about the data.
+    // Answers. A refused query has no rows, which says nothing about the data. It is asked again about the
+    // items that are still wanted.
     virtual void ValueReceived(const Job_t& /*job*/, int /*code*/) {}
     virtual void StateReceived(const mrcrd& /*states*/) {}
+    virtual bool IsStillWanted(Job_t::Kind kind, const Str& item);
     // Queries were dropped, whose answers won't come.
     virtual void OnQueriesDropped() {}
 
@@ -66,11 +68,11 @@ private:
     bool ProcessAction(IactRep* rep) override;
     void DoActionComplete(IactRep* rep, int result) override;
 
+    bool PrepareJob(Job_t& job) override;
     void SendJob(const Job_t& job) override;
     void CompleteJob(const Job_t& job, int code) override;
 
     void IfListBrowserList();
-    bool IsListed(const Str& item) const;
 
     JobQueue m_jobs{this, m_connection};
     Mstr m_Itemlist; // as fetched last

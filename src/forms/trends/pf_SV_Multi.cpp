@@ -271,7 +271,7 @@ bool Pf_SV_Multi::isAllSocketsActivated() const
            std::ranges::all_of(m_yScales, isShown);
 }
 
-void Pf_SV_Multi::IfData(IactRep* rep, IactData what)
+void Pf_SV_Multi::IfData(IactRep*, IactData what)
 {
     int last = 0;
     const bool hasOtherFields = what != IactData::SeqInfo && m_offered.Read(m_connection.client);
@@ -281,7 +281,6 @@ void Pf_SV_Multi::IfData(IactRep* rep, IactData what)
         fetchAllData();
     } else if (what == IactData::Sequence && adaptSeqViewer_getLast(&m_connection.client, &last) >= 0) {
         m_window.More(last, getMaxTrendWidth());
-        rep->EvUser();
     }
 }
 
@@ -301,7 +300,6 @@ void Pf_SV_Multi::fetchAllData()
     adaptSeqViewer_getFirst(&m_connection.client, &first);
     adaptSeqViewer_getLast(&m_connection.client, &last);
     m_window.All(first, last, getMaxTrendWidth());
-    m_connection.EvUser();
 }
 
 // Asks only for what the machine has: it answers nothing to a record with an unknown field.

@@ -202,5 +202,5 @@ private:
     Mrcrd m_trendRecord, m_infoRecord;
     SeqFields m_offered;
     std::vector<RecordField> m_trendFields; // of the next query
-    SeqWindow m_window;
+    SeqWindow m_window{m_connection};
 };

@@ -36,14 +36,13 @@ void PfSeqField::UserEvent(PfSocketIf* socket, const std::string& event)
         FetchAll();
 }
 
-void PfSeqField::IfData(IactRep* rep, IactData what)
+void PfSeqField::IfData(IactRep*, IactData what)
 {
     int last = 0;
     if (what == IactData::Data) {
         FetchAll();
     } else if (what == IactData::Sequence && adaptSeqViewer_getLast(&m_connection.client, &last) >= 0) {
         m_window.More(last, m_room);
-        rep->EvUser();
     }
 }
 
@@ -62,7 +61,6 @@ void PfSeqField::FetchAll()
     adaptSeqViewer_getFirst(&m_connection.client, &first);
     adaptSeqViewer_getLast(&m_connection.client, &last);
     m_window.All(first, last, m_room);
-    m_connection.EvUser();
 }
 
 void PfSeqField::DoClose(IactRep* rep)

@@ -39,6 +39,6 @@ protected:
 private:
     const char* const m_className;
     mrcrd m_rows;
-    SeqWindow m_window;
+    SeqWindow m_window{m_connection};
     int m_room = 0;
 };

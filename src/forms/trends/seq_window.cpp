@@ -1,5 +1,7 @@
 #include "forms/trends/seq_window.h"
 
+#include "foundation/logger.h"
+
 #include <algorithm>
 #include <cstdint>
 
@@ -14,13 +16,20 @@ void SeqWindow::More(int last, int room)
 {
     m_last = last;
     m_room = room;
+    Signal();
+}
+
+void SeqWindow::Signal()
+{
     m_isWaiting = true;
+    m_connection.EvUser();
 }
 
 void SeqWindow::Drop()
 {
     m_isWaiting = false;
     m_isExpected = false;
+    m_retry.End();
 }
 
 bool SeqWindow::Send(int& from, int& to)
@@ -37,7 +46,15 @@ bool SeqWindow::Send(int& from, int& to)
 
 bool SeqWindow::Answered(int code)
 {
-    if (m_isExpected && code != 0)
-        m_next = m_sent;
-    return m_isExpected && code == 0;
+    if (!m_isExpected)
+        return false;
+    if (code == 0) {
+        m_retry.End();
+        return true;
+    }
+    m_next = m_sent;
+    if (m_retry.Later())
+        ErrLog() << "SeqWindow[" << m_connection.GetName() << "]: query refused (val = " << code << ")"
+                 << endl;
+    return false;
 }

@@ -1,4 +1,5 @@
-// Operator and machine at random, and answers late: whatever happened, a form shows what a new one would.
+// Operator and machine at random, answers late or refused: whatever happened, a form shows what a new one
+// would.
 
 #include "forms/lists/pf_FixTable.h"
 #include "forms/lists/pf_ListBrowser2D.h"
@@ -9,6 +10,7 @@
 #include "forms/lists/pf_ListCIPrint.h"
 #include "foundation/utils.h"
 #include "support/form_test.h"
+#include "support/log_catcher.h"
 #include "support/test_selector.h"
 
 #include <algorithm>
@@ -217,7 +219,7 @@ protected:
                 screens[Pick(3)]->Raise("CB_PRESSED");
             return;
         default:
-            return Do("answer jobs");
+            return Do(Pick(4) ? "answer jobs" : "answer jobs 1");
         }
     }
 
@@ -232,6 +234,7 @@ protected:
 
 TEST_P(ListWalk, EndsWithTheMachinesList)
 {
+    const LogCatcher refusals;
     std::string looks[2];
     Do("new ilistbrowser jobs");
     Do("on jobs select do refuse");
@@ -265,7 +268,7 @@ TEST_P(ListWalk, EndsWithTheMachinesList)
                 if (!std::exchange(hasValues[i], true))
                     SetValues(i);
         }
-        zeq::advance(0);
+        zeq::advance(1000); // what was refused is asked again
         for (auto& screen : screens)
             look += screen->GetLook();
     }

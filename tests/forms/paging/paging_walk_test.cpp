@@ -7,6 +7,7 @@
 #include "foundation/utils.h"
 
 #include "support/form_test.h"
+#include "support/log_catcher.h"
 #include "support/test_selector.h"
 
 #include <algorithm>
@@ -267,7 +268,6 @@ protected:
                 list.Hide();
             else
                 list.TestSocket::Hide();
-            mayMiss = false;
         } else {
             if (Pick(3) == 0)
                 SetRows(1 + Pick(4));
@@ -277,14 +277,6 @@ protected:
         zeq::advance(0);
     }
 
-    void Refuse()
-    {
-        const bool isQuery = lastRequest.starts_with("jobs query");
-        if (!isQuery && !lastRequest.starts_with("jobs select") && !lastRequest.starts_with("jobs setCursor"))
-            return;
-        mayMiss |= isQuery;
-        Do("answer jobs 1");
-    }
     void MoveCursor()
     {
         const std::size_t place = Pick(items.size() + 1);
@@ -297,7 +289,8 @@ protected:
         if (kind < 25) {
             Do("answer jobs");
         } else if (kind < 28) {
-            Refuse();
+            Do("answer jobs 1");
+            zeq::advance(Pick(1000)); // until it is asked again
         } else if (kind < 40) {
             Press(down);
         } else if (kind < 50) {
@@ -319,12 +312,12 @@ protected:
             isOpen = !isOpen;
             form->isFetched = false;
             picks.clear();
-            mayMiss = false;
             Do(isOpen ? "open jobs" : "close jobs");
         } else if (kind < 93) {
             ShowOrHide();
         } else {
             Do("free jobs");
+            zeq::advance(1000); // what was refused is asked again
             CheckAtRest();
             Do("hold jobs");
         }
@@ -335,7 +328,6 @@ protected:
     void CheckPicks()
     {
         for (const std::string& request : zeq::requests()) {
-            lastRequest = request;
             if (!request.starts_with("jobs select "))
                 continue;
             const std::string item = request.substr(12);
@@ -392,8 +384,6 @@ protected:
         const int size = static_cast<int>(listed.size()), pos = window.GetPosIndex();
         for (const std::string& item : listed) {
             EXPECT_FALSE(window.IsAsked(item));
-            if (mayMiss)
-                continue;
             EXPECT_FALSE(window.IsMissing(item) && data[item].isRecorded) << item;
             if (!window.IsShown(item))
                 continue;
@@ -426,8 +416,6 @@ protected:
     std::multiset<std::string> lostPicks; // whose items have gone, and that it may still get
     int rows = 0, view = 0;               // of the selector
     bool isShown = true, isOpen = true, isEnabled = true, isLost = false;
-    bool mayMiss = false; // a query was refused since the showing
-    std::string lastRequest;
     TestSelectorOf<Sheet> list{runtime, "list"};
     Key up{runtime, "up"}, down{runtime, "down"};
     TestSocket bar{runtime, "bar"};
@@ -443,6 +431,7 @@ private:
 
 TEST_P(PagingWalk, ShowsTheMachinesList)
 {
+    const LogCatcher refusals;
     for (int i = 0; i < 400 && !HasFailure(); ++i) {
         Step();
         Check();

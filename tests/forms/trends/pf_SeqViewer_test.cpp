@@ -73,6 +73,30 @@ TEST_F(SeqViewer, NeverShowsOneQuantityAsAnother)
     EXPECT_EQ(Requests(), "press query 1 3;press query 1 4;");
 }
 
+TEST_F(SeqViewer, AsksABusyMachineAgain)
+{
+    LogCatcher log;
+    const std::string refusing = "on press query do refuse 7";
+    const auto form = Make<PfSeqViewer>(std::string(kKeys) + "default_trend = Heat,0,40,blue");
+    zeq::machine(refusing);
+    trend.Show();
+    Told();
+    zeq::advance(2000);
+    zeq::machine("forget " + refusing);
+    EXPECT_EQ(Told(), "");
+    zeq::advance(1000);
+    EXPECT_EQ(Told("ADD_SEQ"), "trend.CN_ADD_SEQUENCE=T1:100 150,blue;");
+    EXPECT_EQ(log.Take(), "SeqWindow[press]: query refused (val = 7)\n");
+
+    // The next entries bring along those that were refused.
+    zeq::machine("hold press\nadd press Heat=10\nanswer press 7\nfree press\nadd press Heat=20");
+    EXPECT_EQ(Told("ADD_SEQ"), "trend.CN_ADD_SEQUENCE=T1:50 100,blue;");
+    Requests();
+    trend.Hide();
+    zeq::advance(2000);
+    EXPECT_EQ(Requests(), "");
+}
+
 TEST_F(SeqViewer, BeginsAnewWithTheMachine)
 {
     const auto form = Make<PfSeqViewer>(std::string(kKeys) + "default_trend = Heat,0,40,blue");

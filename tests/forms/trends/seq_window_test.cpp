@@ -30,7 +30,8 @@ TEST(SeqWindow, AsksForEachEntryOnce)
     };
     for (const auto& [what, steps, sent] : cases) {
         SCOPED_TRACE(what);
-        SeqWindow window;
+        IactRep connection(nullptr, nullptr); // closed: the test sends and answers
+        SeqWindow window(connection);
         std::string log, step;
         for (std::istringstream line(steps); std::getline(line >> std::ws, step, ',');) {
             std::istringstream words(step);
