@@ -37,6 +37,7 @@ picture good
 machine set measure.measured value
 wait 200
 picture missing
+machine set density.magenta value 1.485
 press measure.take
 wait 200
 picture near
@@ -78,15 +79,15 @@ end
     EXPECT_EQ(BarE(run.GetPicture("near"), page), kNearly);
     EXPECT_EQ(BarE(tighter, page), kBad);
 
-    // The first measured point lies 0.8 to the right and 0.6 below, and goes with its value.
-    EXPECT_EQ(At(run.GetPicture("good"), page, 6 + 5.28, 3 + 3.96), 0x000000u);
-    EXPECT_EQ(At(run.GetPicture("missing"), page, 6 + 5.28, 3 + 3.96), 0xffffffu);
-    // The next one lies 1.6 to the left and 1.0 above.
-    EXPECT_EQ(At(tighter, page, 6 - 13.2, 3 - 8.25), 0x000000u);
-    EXPECT_EQ(At(first, large, 6 - 13.2, 3 - 8.25), 0x000000u);
+    // The first measured point lies 0.48 to the right and 0.36 below, and goes with its value.
+    EXPECT_EQ(At(run.GetPicture("good"), page, 6 + 3.17, 3 + 2.38), 0x000000u);
+    EXPECT_EQ(At(run.GetPicture("missing"), page, 6 + 3.17, 3 + 2.38), 0xffffffu);
+    // The next one lies 1.36 to the right and 1.02 below.
+    EXPECT_EQ(At(tighter, page, 6 + 11.22, 3 + 8.42), 0x000000u);
+    EXPECT_EQ(At(first, large, 6 + 11.22, 3 + 8.42), 0x000000u);
     EXPECT_EQ(BarE(first, large), kBad);
     EXPECT_EQ(first.CountChanges(run.GetPicture("again")), 0);
-    EXPECT_EQ(At(run.GetPicture("cmc"), large, 6 - 8.25, 3 - 5.16), 0x000000u);
+    EXPECT_EQ(At(run.GetPicture("cmc"), large, 6 + 7.01, 3 + 5.26), 0x000000u);
     EXPECT_EQ(BarE(run.GetPicture("cmc"), large), kGood);
 
     const Picture away = run.GetPicture("away");

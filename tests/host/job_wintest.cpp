@@ -14,7 +14,7 @@ Rect Heading()
     return GetPlace("card_order.heading");
 }
 
-constexpr char kTabInks[] = "click 380,830\n", kStepUp[] = "click 444,160\nwait 200\n";
+constexpr char kTabInks[] = "click 380,830\n", kStepUp[] = "step density.cyan_wanted up\nwait 200\n";
 
 } // namespace
 
@@ -58,8 +58,8 @@ TEST(Job, IsMadeReady)
     EXPECT_TRUE(changes("turning", "inch", GetPlace("inch.motion")));
     EXPECT_TRUE(changes("lit", "inch", GetPlace("inch.lamp")));
     EXPECT_TRUE(changes("view", "touched", GetPlace("view.place")));
-    EXPECT_TRUE(changes("density", "denser", GetPlace("density.wanted")));
-    EXPECT_FALSE(changes("denser", "refused", GetPlace("density.wanted")));
+    EXPECT_TRUE(changes("density", "denser", GetPlace("density.cyan_wanted")));
+    EXPECT_FALSE(changes("denser", "refused", GetPlace("density.cyan_wanted")));
     EXPECT_TRUE(changes("order", "kept", GetPlace("card_order.copies")));
     EXPECT_TRUE(changes("order", "kept", GetPlace("card.tabs"))) << "there is nothing to print now";
     EXPECT_FALSE(changes("kept", "cancelled", Rect(0, 80, 1280, 800)));

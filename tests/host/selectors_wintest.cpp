@@ -1,12 +1,13 @@
 // Lists that the operator chooses from, in the example's panel.
+#include "support/operator.h"
 #include "support/panel_run.h"
 
 #include <gtest/gtest.h>
 
 namespace {
 
-const Rect kRow{645, 645, 630, 150}, kAbovePlace{15, 245, 450, 150}, kItem{273, 90, 140, 140},
-    kHeadline{15, 90, 470, 70}, kMark{965, 165, 310, 70};
+const Rect kRow{645, 645, 630, 150}, kAbovePlace{15, 245, 450, 150}, kHeadline{15, 90, 470, 70},
+    kMark{965, 165, 310, 70};
 
 } // namespace
 
@@ -16,12 +17,13 @@ TEST(Selectors, BringTheOperatorsChoiceToTheMachine)
     std::string lastPage;
     for (int page = 0; page < 5; ++page)
         lastPage += nextPage;
-    const ExampleRun run("open queue\nwait 300\npicture queue\n" + lastPage + "picture end\n" + nextPage +
-                         "picture still\nclick 240,435\nwait 100\npicture inserted\n"
-                         "open density\nwait 300\npicture density\nclick 444,160\nwait 100\npicture stepped\n"
-                         "open card\nwait 300\npicture card\nclick 230,830\nwait 100\npicture turned\n"
-                         "open register\nwait 300\npicture register\nclick 37,153\nwait 100\npicture picked\n"
-                         "click 150,734\nwait 100\nend\n");
+    const ExampleRun run(
+        "open queue\nwait 300\npicture queue\n" + lastPage + "picture end\n" + nextPage +
+        "picture still\nclick 240,435\nwait 100\npicture inserted\n"
+        "open density\nwait 300\npicture density\nstep density.cyan_wanted up\nwait 100\npicture stepped\n"
+        "open card\nwait 300\npicture card\nclick 230,830\nwait 100\npicture turned\n"
+        "open register\nwait 300\npicture register\nclick 37,153\nwait 100\npicture picked\n"
+        "click 150,734\nwait 100\nend\n");
     EXPECT_EQ(run.errors, "");
     EXPECT_EQ(run.GetActions(),
               "queue.next setValue q1207\n"
@@ -34,7 +36,7 @@ TEST(Selectors, BringTheOperatorsChoiceToTheMachine)
     EXPECT_TRUE(changes("queue", "end", kRow));
     EXPECT_FALSE(changes("end", "still", kRow)) << "the last sheet has been reached";
     EXPECT_TRUE(changes("still", "inserted", kAbovePlace));
-    EXPECT_TRUE(changes("density", "stepped", kItem));
+    EXPECT_TRUE(changes("density", "stepped", GetPlace("density.cyan_wanted")));
     EXPECT_TRUE(changes("card", "turned", kHeadline));
     EXPECT_TRUE(changes("register", "picked", kMark));
 }

@@ -107,6 +107,14 @@ std::string Press(const std::string& widget)
     return At(GetPlace(widget).GetCenter(), "click");
 }
 
+// The arrows stand at the ends.
+std::string StepAlong(const std::string& selector, const std::string& way)
+{
+    const Rect place = GetPlace(selector);
+    const int toEnd = place.dim.h / 2 - 30;
+    return At({place.GetCenter().x, place.GetCenter().y + (way == "up" ? -toEnd : toEnd)}, "click");
+}
+
 using Keys = std::map<std::string, Point>; // their places on the keyboard, by what is on them
 
 Keys GetTextKeys()
@@ -185,6 +193,8 @@ std::string Operate(const std::string& words)
             steps += OpenPage(widget);
         else if (word == "press")
             steps += Press(widget);
+        else if (word == "step")
+            steps += StepAlong(widget, text);
         else if (word == "hold")
             steps += At(GetPlace(widget).GetCenter(), "down");
         else if (word == "type")

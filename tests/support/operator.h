@@ -14,6 +14,7 @@ Rect GetPlace(const std::string& widget);
 // Steps in the operator's words, one a line. All other lines are steps already.
 //     open settings           a page, by the keys of its group and its own
 //     press settings.air      a widget
+//     step density.cyan_wanted up    or "down", with the arrow of a step selector
 //     hold main.stop          until the step "up"
 //     type settings.pad 6.1   on a keypad, where "C" clears the entry
 //     type job_name.Keybd shift tea space 4 back    on a text keyboard in English: letters, signs, named keys
