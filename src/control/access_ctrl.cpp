@@ -45,6 +45,8 @@ AccessControl::~AccessControl() = default;
 bool AccessControl::PropSet(const std::string& key, const std::string& value)
 {
     DbgLog() << "AccessControl[]::PropSet(" << key << " " << value << ")" << endl;
+    if (key == nOperator)
+        return m_login->ChooseOperator(value);
     m_login->SetAttr(key, value);
     return true;
 }

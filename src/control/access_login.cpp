@@ -98,10 +98,18 @@ void AccessControl::CtrlPf::UserEvent(PfSocketIf* socket, const std::string& eve
     } else if (m_password == socket) {
         OpenKeyboard();
     } else if (m_operator == socket) {
-        SetSelectedOperator(static_cast<Operator*>(FindRecord(nDefaultOperator)));
+        ChooseOperator(nDefaultOperator);
     } else {
         SelectorForm::UserEvent(socket, event);
     }
+}
+
+bool AccessControl::CtrlPf::ChooseOperator(const std::string& account)
+{
+    Record* const record = FindRecord(account);
+    if (record)
+        Choose(record);
+    return record;
 }
 
 void AccessControl::CtrlPf::Choose(Record* record)

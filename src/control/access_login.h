@@ -24,6 +24,9 @@ public:
     bool AddOperator(std::unique_ptr<Operator> account); // false when the name is taken
     void SetSalt(const std::string& salt);               // one of another form is refused
 
+    // As a press on the account does: one with a password still has to be proved. False: there is no such
+    // account.
+    bool ChooseOperator(const std::string& account);
     const Operator* GetCurrentOperator() const { return m_current; } // null when there is none
 
 private:

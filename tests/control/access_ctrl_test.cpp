@@ -172,6 +172,21 @@ TEST_F(Access, LogsInWithTheRightPasswordOnly)
     EXPECT_EQ(display.values["AN_FCOLOR"], "ColPlan") << "he has no colour of his own";
 }
 
+// The panel logs off whoever has left it.
+TEST_F(Access, TakesAnOperatorFromTheStateMachineAsFromAPress)
+{
+    Start();
+    EXPECT_TRUE(control->PropSet("AN_OPERATOR", "tech"));
+    EXPECT_EQ(Operator(), "OP_Default") << "not without his password";
+    password.Raise("CB_PRESSED");
+    Enter("4711");
+    EXPECT_EQ(Operator(), "tech");
+    EXPECT_FALSE(control->PropSet("AN_OPERATOR", "nobody"));
+    EXPECT_EQ(Operator(), "tech");
+    EXPECT_TRUE(control->PropSet("AN_OPERATOR", "OP_Default"));
+    EXPECT_EQ(Operator(), "OP_Default");
+}
+
 TEST_F(Access, LetsNobodyInWhoHasNoPassword)
 {
     const struct
