@@ -17,24 +17,27 @@ Rect Amount()
 
 TEST(Charts, FollowTheMachine)
 {
-    const ExampleRun run("open ink\nwait 200\npicture ink\n"
-                         "machine set ink.black value 7\nmachine let ink.units/U1/Amount 50 + 2\nwait 200\npicture used\n"
+    const ExampleRun run("wait 200\npicture run\nmachine set ink.black value 7\nwait 200\npicture used\n"
+                         "open ink\nwait 200\npicture ink\n"
+                         "machine let ink.units/U1/Amount 50 + 2\nwait 200\npicture more\n"
                          "open results\nwait 200\npicture good\n"
                          "machine add results.lanes Front1=2\nwait 200\npicture faulty\n"
                          "open ink\nwait 200\npicture back\nend\n");
     EXPECT_EQ(run.errors, "");
-    const Picture ink = run.GetPicture("ink"), used = run.GetPicture("used");
 
-    // Ink that runs low changes its number and the length and the colour of its bar, and nothing else.
-    const Rect bar = GetPlace("ink.black");
+    // Ink that runs low changes the length and the colour of its bar, an amount its number, and nothing else.
+    const Picture full = run.GetPicture("run"), used = run.GetPicture("used");
+    const Rect bar = GetPlace("run.black");
     const int x = bar.pos.x + 10, bottom = bar.pos.y + bar.dim.h - 1;
-    EXPECT_EQ(ink.At(x, bottom - 5), 0xffc400u);
-    EXPECT_EQ(ink.At(x, bottom - 45), 0xffc400u);
+    EXPECT_EQ(full.At(x, bottom - 5), 0xffc400u);
+    EXPECT_EQ(full.At(x, bottom - 45), 0xffc400u);
     EXPECT_EQ(used.At(x, bottom - 5), 0xc81e1eu);
-    EXPECT_EQ(used.At(x, bottom - 45), ink.At(x, bar.pos.y));
-    EXPECT_GT(used.CountChanges(ink, Amount()), 0);
-    EXPECT_EQ(used.CountChanges(ink), used.CountChanges(ink, Amount()) + used.CountChanges(ink, bar));
-    EXPECT_EQ(used.CountChanges(run.GetPicture("back")), 0);
+    EXPECT_EQ(used.At(x, bottom - 45), full.At(x, bar.pos.y));
+    EXPECT_EQ(used.CountChanges(full), used.CountChanges(full, bar));
+    const Picture ink = run.GetPicture("ink"), more = run.GetPicture("more");
+    EXPECT_GT(more.CountChanges(ink, Amount()), 0);
+    EXPECT_EQ(more.CountChanges(ink), more.CountChanges(ink, Amount()));
+    EXPECT_EQ(more.CountChanges(run.GetPicture("back")), 0);
 
     const Rect lane = GetPlace("results.front1");
     const Point newest(lane.pos.x + lane.dim.w / 2, lane.pos.y + 16);

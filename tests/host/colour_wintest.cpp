@@ -58,8 +58,10 @@ press measure.cmc
 press measure.display
 wait 200
 picture cmc
-machine set press.state value STARTING
+machine set press.state value TXT_STATE_STARTING
 wait 200
+picture starting
+press closeup.close
 press measure.ab
 machine set measure.device value AWAY
 wait 200
@@ -89,6 +91,7 @@ end
     EXPECT_EQ(first.CountChanges(run.GetPicture("again")), 0);
     EXPECT_EQ(At(run.GetPicture("cmc"), large, 6 + 7.01, 3 + 5.26), 0x000000u);
     EXPECT_EQ(BarE(run.GetPicture("cmc"), large), kGood);
+    EXPECT_GT(run.GetPicture("cmc").CountChanges(run.GetPicture("starting"), GetPlace("closeup.state")), 0);
 
     const Picture away = run.GetPicture("away");
     EXPECT_EQ(BarE(away, page), 0xd4d7dau);
@@ -97,8 +100,9 @@ end
 
 TEST(Colour, PlaneShowsItsItemsAndFollowsTheZoom)
 {
-    const ExampleRun run("open canvas\nwait 200\npicture whole\nhold canvas.half\nwait 200\npicture half\n"
-                         "up\nwait 200\npicture again\nopen help\nopen canvas\nwait 200\npicture back\nend\n");
+    const ExampleRun run(
+        "open canvas\nwait 200\npicture whole\nhold canvas.half\nwait 200\npicture half\n"
+        "up\nwait 200\npicture again\nopen help\nopen canvas\nwait 200\npicture back\nend\n");
     EXPECT_EQ(run.errors, "");
     const Rect plane = GetPlace("canvas.plane");
     const Point middle = plane.GetCenter();

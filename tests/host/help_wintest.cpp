@@ -8,7 +8,7 @@ TEST(Help, LeavesThePressInTheOperatorsHands)
 {
     const ExampleRun run(R"(picture idle
 press run.start
-type code.Value 4711
+type code.Value 471
 press code.Ok
 wait 2200
 open monitor

@@ -16,7 +16,7 @@ Rect Job(int n)
 // A cell of the table of inks: the units count from 1, the headline is 0.
 Rect Cell(const std::string& column, int unit)
 {
-    const int x = column == "ink" ? 168 : column == "amount" ? 337 : 481;
+    const int x = column == "prints" ? 224 : column == "amount" ? 337 : 481;
     const Point table = GetPlace("ink.table").pos;
     return {table.x + x, table.y + 77 * unit, 143, 77};
 }
@@ -45,17 +45,17 @@ TEST(Lists, AreChosenFromAndEdited)
         "picture refused\nmachine set jobs.list items job3,job4,job21\nmachine row jobs.list - job21 "
         "Text=New\n"
         "machine set jobs.list enable 0\nwait 200\npicture fewer\n" +
-        Press(Job(2)) + "machine set jobs.list enable 1\nopen ink\nwait 300\npicture printer\n" +
-        Press(Cell("amount", 1)) + "login\nopen ink\nwait 300\npicture ink\n" + Press(Cell("amount", 1)) +
-        "type keypad.Value C60\npress keypad.Ok\nwait 300\npicture taken\n" + Press(Cell("water", 2)) +
+        Press(Job(2)) + "machine set jobs.list enable 1\nopen ink\nwait 300\npicture ink\n" +
+        Press(Cell("amount", 1)) + "type keypad.Value C60\npress keypad.Ok\nwait 300\npicture taken\n" +
+        Press(Cell("water", 2)) +
         "type keypad.Value C88\npress keypad.Ok\nwait 300\npicture wrong\n"
         "type keypad.Value C33\npress keypad.Ok\nwait 300\npicture corrected\n" +
         Press(Cell("amount", 3)) + "type keypad.Value C1\npress keypad.Cancel\nwait 300\npicture given up\n" +
-        Press(Cell("ink", 5)) + "press choice.Cancel\nwait 200\npicture technician\n" +
-        "press main.operator\nwait 200\npicture locked\n" + Press(Cell("amount", 2)) +
-        "open units\nwait 300\npicture units\n"
-        "press units.cyan\npress units.guards_left\nwait 200\npicture unlocked\n"
-        "direction -1\nwait 200\npicture mirrored\npress units.guards_left\nwait 200\n"
+        Press(Cell("prints", 5)) +
+        "press choice.Cancel\nwait 200\n"
+        "open units\nwait 300\npicture units\npress units.cyan\nwait 200\npicture cyan\n"
+        "open run\npress run.guards_left\nwait 200\npicture unlocked\n"
+        "direction -1\nwait 200\npicture mirrored\npress run.guards_left\nwait 200\n"
         "open monitor\nwait 300\npress monitor.beside\nwait 100\npicture monitor\nclick 200,300\nwait 200\n"
         "picture camera\nopen register\nwait 300\nclick 37,280\nwait 200\nend\n");
     EXPECT_EQ(run.errors, "");
@@ -66,7 +66,7 @@ TEST(Lists, AreChosenFromAndEdited)
               "ink.units select U1.Amount\nink.cell setValue 60\nink.units select U1.Amount\n"
               "ink.units select U2.Water\nink.cell setValue 88\nink.cell setValue 33\n"
               "ink.units select U2.Water\nink.units select U3.Amount\n"
-              "ink.units select U3.Amount\nink.units select U5.Ink\nink.units select U5.Ink\n"
+              "ink.units select U3.Amount\nink.units select U5.Prints\nink.units select U5.Prints\n"
               "units.line select cyan\npress.guards select operator\n"
               "press.guards select drive\nmonitor.areas select left\n"
               "register.marks select C1\n");
@@ -80,14 +80,11 @@ TEST(Lists, AreChosenFromAndEdited)
     EXPECT_TRUE(changes("none", "recycled", GetPlace("jobs.paper")));
     EXPECT_TRUE(changes("recycled", "refused", GetPlace("jobs.programme")));
     EXPECT_TRUE(changes("refused", "fewer", Job(20)));
-    EXPECT_TRUE(changes("printer", "ink", Cell("amount", 2))) << "the printer may only read it";
-    EXPECT_TRUE(changes("technician", "locked", Cell("amount", 2)));
-    EXPECT_FALSE(changes("printer", "locked", Cell("amount", 2)));
     EXPECT_TRUE(changes("ink", "taken", Cell("amount", 1)));
     EXPECT_TRUE(changes("taken", "corrected", Cell("water", 2)));
     EXPECT_FALSE(changes("corrected", "given up", Cell("amount", 1)));
-    EXPECT_TRUE(changes("units", "unlocked", GetPlace("units.cyan")));
-    EXPECT_TRUE(changes("units", "unlocked", GetPlace("units.guards_left")));
-    EXPECT_TRUE(changes("unlocked", "mirrored", GetPlace("units.guards_right"))) << "the same side";
+    EXPECT_TRUE(changes("units", "cyan", GetPlace("units.cyan")));
+    EXPECT_TRUE(changes("unlocked", "mirrored", GetPlace("run.guards_left")));
+    EXPECT_TRUE(changes("unlocked", "mirrored", GetPlace("run.guards_right"))) << "the same side";
     EXPECT_TRUE(changes("monitor", "camera", GetPlace("monitor.screen")));
 }

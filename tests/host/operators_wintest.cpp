@@ -1,7 +1,4 @@
 // Who may do what at the example's panel, and what else its controls do there.
-#include <filesystem>
-#include <fstream>
-#include <regex>
 
 #include <gmock/gmock.h>
 
@@ -28,8 +25,8 @@ TEST(Operators, HaveRightsOfTheirOwn)
     const ExampleRun run(R"(open settings
 picture printer
 press settings.air
-type settings.pad 5
-press settings.ok
+type keypad.Value 5
+press keypad.Ok
 login technician 1234
 picture wrong
 type password.Keybd 8642
@@ -39,8 +36,8 @@ open programs
 open settings
 picture technician
 press settings.air
-type settings.pad 6.1
-press settings.ok
+type keypad.Value 6.1
+press keypad.Ok
 press main.ask
 wait 100
 picture help
@@ -52,8 +49,8 @@ press main.operator
 wait 100
 picture back
 press settings.air
-type settings.pad 5
-press settings.ok
+type keypad.Value 5
+press keypad.Ok
 picture end
 press main.System
 press programs.log
@@ -122,23 +119,41 @@ end
     EXPECT_EQ(run.GetPicture("pressed").At(notes.x, notes.y), kWhite) << "a press on the panel is behind it";
 }
 
-TEST(Operators, FindTheFirstPageAfterAWhile)
+// What is being read stays.
+TEST(Operators, AreLoggedOffAfterAWhile)
 {
-    const std::string help = "picture first\npress main.headline\nwait 100\npicture help\n";
+    const std::string help = "press main.headline\nwait 100\npicture help\n";
     const ExampleRun stay(help + "press main.ask\nwait 100\npress main.ask\nwait 100\npicture still\nend\n");
     EXPECT_EQ(stay.errors, "");
-    EXPECT_GT(stay.GetPicture("first").CountChanges(stay.GetPicture("help")), 0);
     EXPECT_EQ(stay.GetPicture("help").CountChanges(stay.GetPicture("still")), 0)
         << "help mode keeps the page";
 
-    const ConfigDir files;
-    std::filesystem::copy("example", files.Path(), std::filesystem::copy_options::recursive);
-    const std::string time = "timeout_time = ", config = files.Read("dialog/kav.stg");
-    files.Write("dialog/kav.stg", std::regex_replace(config, std::regex(time + "[0-9]+"), time + '2'));
-    const PanelRun leave(files.Path(), Operate(help + "wait 3000\npicture later\nend\n"),
-                         "run " + std::filesystem::absolute("example/machine.txt").string());
+    const ChangedExample hasty("dialog/kav.stg", "timeout_time = [0-9]+", "timeout_time = 2");
+    const ExampleRun leave("picture first\nlogin\n" + help + "wait 3000\npicture later\nend\n", "",
+                           hasty.Path());
     EXPECT_EQ(leave.errors, "");
-    EXPECT_EQ(leave.GetPicture("first").CountChanges(leave.GetPicture("later")), 0);
+    const Rect operatorName = GetPlace("main.operator"), page(0, 80, 1280, 800);
+    EXPECT_GT(leave.GetPicture("first").CountChanges(leave.GetPicture("help"), operatorName), 0);
+    EXPECT_EQ(leave.GetPicture("first").CountChanges(leave.GetPicture("later"), operatorName), 0);
+    EXPECT_EQ(leave.GetPicture("help").CountChanges(leave.GetPicture("later"), page), 0);
+}
+
+TEST(Operators, EditATableWhileTheyHaveTheRight)
+{
+    const std::string table = "selector_obj = panel.press.ink.table\n";
+    const ChangedExample example("dialog/pf.stg", table, table + "acc_area = settings\n");
+    Point cell = GetPlace("ink.table").pos;
+    cell += Point(410, 192);
+    const std::string press = "wait 300\nclick " + cell.GetString() + "\nwait 200\n";
+    const ExampleRun run("open ink\n" + press + "picture printer\nlogin\nopen ink\n" + press +
+                             "press keypad.Cancel\nwait 200\npicture technician\npress main.operator\n" +
+                             press + "picture locked\nend\n",
+                         "", example.Path());
+    EXPECT_EQ(run.errors, "");
+    EXPECT_EQ(run.GetActions(), "ink.units select U2.Amount\nink.units select U2.Amount\n");
+    const Rect place(cell.x - 70, cell.y + 42, 140, 70); // below the one that was pressed
+    EXPECT_GT(run.GetPicture("printer").CountChanges(run.GetPicture("technician"), place), 0);
+    EXPECT_EQ(run.GetPicture("printer").CountChanges(run.GetPicture("locked"), place), 0);
 }
 
 TEST(HelpMode, LeavesADialogThatOpensByItselfToTheOperator)

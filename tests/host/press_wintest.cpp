@@ -29,7 +29,8 @@ std::string OpenAllPages()
 // A free place in the text field of a dialog's keypad.
 unsigned FieldColour(const Picture& picture)
 {
-    return picture.At(580, 356);
+    const Point keypad = GetPlace("keypad.Value").pos;
+    return picture.At(keypad.x + 255, keypad.y + 11);
 }
 
 } // namespace
@@ -41,7 +42,7 @@ press run.start
 type code.Value 1234
 press code.Ok
 picture wrong
-type code.Value 4711
+type code.Value 471
 press code.Ok
 picture starting
 wait 2200
@@ -50,7 +51,7 @@ press run.target
 type keypad.Value 20000
 press keypad.Ok
 picture refused
-type keypad.Value C9000
+type keypad.Value 9000
 press keypad.Ok
 picture faster
 press run.target
@@ -65,8 +66,8 @@ login
 open settings
 picture settings
 press settings.air
-type settings.pad 6.1
-press settings.ok
+type keypad.Value 6.1
+press keypad.Ok
 picture entered
 press main.stop
 open run
@@ -112,7 +113,7 @@ TEST(Press, StandsWhereTheHostWantsIt)
 
 TEST(Press, StopsFromTheDialogsThatCoverItsStopKey)
 {
-    const std::string start = "press run.start\ntype code.Value 4711\npress code.Ok\nwait 2200\n";
+    const std::string start = "press run.start\ntype code.Value 471\npress code.Ok\nwait 2200\n";
     const ExampleRun run(start + "press run.target\npress keypad.stop\npicture keypad\n" + start +
                          "press run.wash\npress wash.stop\npicture wash\nend\n");
     EXPECT_EQ(run.errors, "");
@@ -124,9 +125,10 @@ TEST(Press, StopsFromTheDialogsThatCoverItsStopKey)
 
 TEST(Press, StopsFromTheDialogsOfOtherPages)
 {
-    const std::string start = "open run\npress run.start\ntype code.Value 4711\npress code.Ok\n";
-    const ExampleRun run(start + "open measure\npress measure.display\npress closeup.stop\n" + start +
-                         "open login\npress login.password\npress password.stop\nend\n");
+    const std::string start = "open run\npress run.start\ntype code.Value 471\npress code.Ok\n";
+    const ExampleRun run(start +
+                         "open measure\npress measure.display\npress closeup.stop\npress closeup.close\n" +
+                         start + "open login\npress login.password\npress password.stop\nend\n");
     EXPECT_EQ(run.errors, "");
     EXPECT_EQ(run.GetActions(), "press.start activate\npress.stop activate\n"
                                 "press.start activate\npress.stop activate\n");
@@ -139,7 +141,7 @@ TEST(Press, ShowsNoValueThatTheMachineDoesNotGive)
 machine open press.speed
 machine open press.target
 press run.start
-type code.Value 4711
+type code.Value 471
 press code.Ok
 wait 2200
 picture running
@@ -155,16 +157,61 @@ picture running
 // entered before the page has its data.
 TEST(Press, TellsTheMachineEachValueThatWasConfirmed)
 {
-    const auto enter = [](const std::string& value) {
-        return "press settings.air\ntype settings.pad C" + value + "\npress settings.ok\n";
+    const AppConfig config({{"settings", R"([DIALOG]
+AN_DIM = 400,300
+[WC_KEYB_NUMBER = pad]
+parent = base
+AN_POS = 0,0
+AN_STATE = S_DISABLED
+[WC_LABEL = air]
+parent = base
+AN_POS = 300,0
+AN_DIM = 100,50
+[WC_BUTTON = ok]
+parent = base
+AN_POS = 300,50
+AN_DIM = 100,50
+[WC_BUTTON = leave]
+parent = base
+AN_POS = 300,250
+AN_DIM = 100,50
+)"},
+                            {"other", "[DIALOG]\nAN_DIM = 400,300\n"}},
+                           R"([CLUSTER = Settings]
+startcluster = S_YES
+entry_action = OPEN:THIS,settings
+exit_action = CLOSE:settings
+[CLUSTER = Other]
+entry_action = OPEN:THIS,other
+exit_action = CLOSE:other
+[TRANSITION]
+sm_event = settings.leave.CB_ACTIVATED
+old_cluster = Settings
+new_cluster = Other
+[TRANSITION]
+sm_event = other.base.CB_ACTIVATED
+old_cluster = Other
+new_cluster = Settings
+)",
+                           R"([pfStrFillin = air]
+iact_name = air
+object_name = app.settings.air
+event_name = CB_ACTIVATED
+obj_edit_field = app.settings.pad
+AN_EDIT_MASK = 999
+val_prop_name = AN_DISPLAY_T
+obj_commit = app.settings.ok
+)");
+    const std::string leave = "click 350,275\n", free = "machine free air\n", hold = "machine hold air\n";
+    const auto enter = [](const char* digit) {
+        return std::string("click 350,25\nclick 250,160\nclick ") + digit + ",160\nclick 350,75\n";
     };
-    const std::string hold = "machine hold settings.air\n", free = "machine free settings.air\n";
-    const ExampleRun run("login\nopen settings\n" + hold + enter("6.1") + enter("6.2") + "open run\n" + free +
-                         hold + "open settings\n" + enter("6.3") + free + "wait 100\nend\n");
+    const PanelRun run(config.Path(),
+                       "wait 200\n" + hold + enter("40") + enter("110") + leave + free + hold + leave +
+                           enter("180") + free + "wait 100\nend\n",
+                       "new istrfillin air\nset air value 1");
     EXPECT_EQ(run.errors, "");
-    EXPECT_EQ(run.GetActions(), "settings.air setValue 6100.000000\n"
-                                "settings.air setValue 6200.000000\n"
-                                "settings.air setValue 6300.000000\n");
+    EXPECT_EQ(run.GetActions(), "air setValue 7\nair setValue 8\nair setValue 9\n");
 }
 
 // Could a key be found in the debug log, then the log would differ with the code.
@@ -174,11 +221,11 @@ TEST(Press, KeepsTheCodeOutOfTheDebugLog)
     for (const int i : {0, 1}) {
         const std::string code = i == 0 ? "1234" : "9876";
         const ExampleRun run("press run.start\ntype code.Value " + code +
-                                 "\npress code.Ok\ntype code.Value 4711\npress code.Ok\nwait 500\nend\n",
+                                 "\npress code.Ok\ntype code.Value 471\npress code.Ok\nwait 500\nend\n",
                              "--verbose");
         EXPECT_EQ(run.GetActions(), "press.start activate\n");
-        EXPECT_THAT(run.output, Not(HasSubstr("4711")));
-        logs[i] = run.GetSteadyOutput();
+        logs[i] = run.GetSteadyOutput(); // an address can hold any digits
+        EXPECT_THAT(logs[i], Not(HasSubstr("471")));
     }
     EXPECT_EQ(logs[0], logs[1]);
 }

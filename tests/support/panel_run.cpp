@@ -133,10 +133,16 @@ std::string PanelRun::GetSteadyOutput() const
     return std::regex_replace(lines, std::regex("0x[0-9a-f]+"), "ADDRESS");
 }
 
-ExampleRun::ExampleRun(const std::string& words, const std::string& options)
-    : PanelRun(options + " example", StartSteps() + Operate(words),
+ExampleRun::ExampleRun(const std::string& words, const std::string& options, const std::string& directory)
+    : PanelRun(options + ' ' + directory, StartSteps() + Operate(words),
                "run " + std::filesystem::absolute("example/machine.txt").string())
 {
+}
+
+ChangedExample::ChangedExample(const std::string& file, const std::string& pattern, const std::string& text)
+{
+    std::filesystem::copy("example", Path(), std::filesystem::copy_options::recursive);
+    Write(file, std::regex_replace(Read(file), std::regex(pattern), text));
 }
 
 AppConfig::AppConfig(std::initializer_list<Dialog> dialogs, const std::string& machine,

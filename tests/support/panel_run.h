@@ -58,7 +58,14 @@ private:
 struct ExampleRun : PanelRun
 {
     // What the operator does, in the words of "support/operator.h".
-    explicit ExampleRun(const std::string& words, const std::string& options = "");
+    explicit ExampleRun(const std::string& words, const std::string& options = "",
+                        const std::string& directory = "example");
+};
+
+// A copy of the example in which something stands otherwise: what the pattern matches in the file.
+struct ChangedExample : ConfigDir
+{
+    ChangedExample(const std::string& file, const std::string& pattern, const std::string& text);
 };
 
 // A configuration with one application, "app", 400 x 300 pixels at the screen's top left. Each dialog has a
