@@ -14,7 +14,7 @@ Rect Heading()
     return GetPlace("card_order.heading");
 }
 
-constexpr char kTabInks[] = "click 380,830\n", kStepUp[] = "step density.cyan_wanted up\nwait 200\n";
+constexpr char kTabInks[] = "click 380,790\n", kStepUp[] = "step density.cyan_wanted up\nwait 200\n";
 
 } // namespace
 

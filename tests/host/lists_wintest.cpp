@@ -40,7 +40,6 @@ TEST(Lists, AreChosenFromAndEdited)
 {
     const ExampleRun run(
         "open jobs\nwait 300\npicture jobs\n" + Press(Job(6)) + "picture job\n" + Press(Job(1)) + // is done
-        "press jobs.all\nwait 200\npicture all\npress jobs.none\nwait 200\npicture none\n" +
         Step("jobs.paper", 1) + "picture recycled\n" + Step("jobs.programme", 1) + Step("jobs.programme", 1) +
         "picture refused\nmachine set jobs.list items job3,job4,job21\nmachine row jobs.list - job21 "
         "Text=New\n"
@@ -60,7 +59,7 @@ TEST(Lists, AreChosenFromAndEdited)
         "picture camera\nopen register\nwait 300\nclick 37,280\nwait 200\nend\n");
     EXPECT_EQ(run.errors, "");
     EXPECT_EQ(run.GetActions(),
-              "jobs.list select job6\njobs.list selectall 1\njobs.list selectall 0\n"
+              "jobs.list select job6\n"
               "jobs.paper select recycled\njobs.wash select long\n"
               "jobs.wash select thorough\n"
               "ink.units select U1.Amount\nink.cell setValue 60\nink.units select U1.Amount\n"
@@ -75,9 +74,7 @@ TEST(Lists, AreChosenFromAndEdited)
     };
     EXPECT_TRUE(changes("jobs", "job", Job(6)));
     EXPECT_TRUE(changes("jobs", "job", Job(4))) << "the one chosen before";
-    EXPECT_TRUE(changes("job", "all", Job(20)));
-    EXPECT_FALSE(changes("all", "none", GetPlace("jobs.paper")));
-    EXPECT_TRUE(changes("none", "recycled", GetPlace("jobs.paper")));
+    EXPECT_TRUE(changes("job", "recycled", GetPlace("jobs.paper")));
     EXPECT_TRUE(changes("recycled", "refused", GetPlace("jobs.programme")));
     EXPECT_TRUE(changes("refused", "fewer", Job(20)));
     EXPECT_TRUE(changes("ink", "taken", Cell("amount", 1)));

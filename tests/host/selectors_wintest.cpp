@@ -21,7 +21,7 @@ TEST(Selectors, BringTheOperatorsChoiceToTheMachine)
         "open queue\nwait 300\npicture queue\n" + lastPage + "picture end\n" + nextPage +
         "picture still\nclick 240,435\nwait 100\npicture inserted\n"
         "open density\nwait 300\npicture density\nstep density.cyan_wanted up\nwait 100\npicture stepped\n"
-        "open card\nwait 300\npicture card\nclick 230,830\nwait 100\npicture turned\n"
+        "open card\nwait 300\npicture card\nclick 230,790\nwait 100\npicture turned\n"
         "open register\nwait 300\npicture register\nclick 37,153\nwait 100\npicture picked\n"
         "click 150,734\nwait 100\nend\n");
     EXPECT_EQ(run.errors, "");

@@ -15,18 +15,17 @@ TEST(StoredJobs, ArePagedAndPrintedAgain)
     const std::string lastItem = "click " + std::to_string(list.pos.x + list.dim.w - 60) + ',' +
                                  std::to_string(list.pos.y + list.dim.h - 40) + '\n';
 
-    const ExampleRun run("machine set stored.jobs items " + jobs + "\nopen stored\nwait 100\npicture top\n" +
-                         hold("down") + "picture below\n" + lastItem +
-                         "wait 100\npicture chosen\npress stored.load\nwait 100\npicture loading\n"
-                         "press stored.none\nwait 100\npicture none\n" +
-                         hold("up") +
-                         "picture up\npress stored.all\nwait 100\npicture all\n"
-                         "machine set stored.jobs items s7,s8\nwait 100\npicture few\n"
-                         "machine set stored.jobs items\nwait 100\npicture empty\nend\n");
+    const ExampleRun run(
+        "machine set stored.jobs items " + jobs + "\nopen stored\nwait 100\npicture top\n" + hold("down") +
+        "picture below\n" + lastItem +
+        "wait 100\npicture chosen\npress stored.load\nwait 100\npicture loading\n"
+        "wait 4000\nmachine row stored.jobs state s42 ItemState=0\nwait 100\npicture none\n" +
+        hold("up") +
+        "picture up\npress stored.letters_s\nwait 300\npicture letter\n"
+        "machine set stored.jobs items s7,s8\nwait 100\npicture few\n"
+        "machine set stored.jobs items\nwait 100\npicture empty\nend\n");
     EXPECT_EQ(run.errors, "");
-    EXPECT_EQ(
-        run.GetActions(),
-        "stored.jobs select s42\nstored.load activate\nstored.jobs selectall 0\nstored.jobs selectall 1\n");
+    EXPECT_EQ(run.GetActions(), "stored.jobs select s42\nstored.load activate\nstored.letters select s\n");
     // The chosen job came with the last of the pieces.
     EXPECT_NE(run.requests.find("stored.jobs queryvalue s40,s41,s42\n"), std::string::npos) << run.requests;
 
@@ -41,8 +40,8 @@ TEST(StoredJobs, ArePagedAndPrintedAgain)
     EXPECT_TRUE(changes("below", "chosen", load)) << "the key comes with the choice";
     EXPECT_FALSE(changes("below", "none", load)) << "and goes with it";
     EXPECT_TRUE(changes("chosen", "loading", GetPlace("stored.loading"))) << "a lamp is lit meanwhile";
-    EXPECT_TRUE(changes("none", "all", load));
-    EXPECT_TRUE(changes("all", "few", list));
+    EXPECT_TRUE(changes("up", "letter", list)) << "the jobs that begin with it";
+    EXPECT_TRUE(changes("letter", "few", list));
     EXPECT_FALSE(changes("none", "empty", load));
 }
 
