@@ -14,10 +14,10 @@
 //                                   key (NUMBER,STATE), pos, area
 //   copy PLACE TO                   the place TO gets what is at PLACE, as a machine takes an edit back
 //   let PLACE VALUE [OP VALUE ...]  reckons from left to right and keeps the result there: a count that
-//   grows, a
-//                                   value that follows another. A VALUE is a number or a PLACE, OP is one of
-//                                   + - * / min max round, which takes the digits after the point. Points and
-//                                   other lists of numbers are reckoned part by part
+//                                   grows, a value that follows another. A VALUE is a number or a PLACE, OP
+//                                   is one of + - * / min max round, which takes the digits after the point.
+//                                   Points and other lists of numbers are reckoned part by part: a rectangle
+//                                   + a point moves it. POINT in RECTANGLE is 1 or 0
 //   row NAME TABLE ITEM [FIELD=VALUE ... [/ FIELD=VALUE ...]]
 //                                   an item's rows in a table, `-` is the one with the empty name, `state`
 //                                   holds the states. `row NAME info - ...`: a sequence viewer's information

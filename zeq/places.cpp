@@ -80,19 +80,27 @@ constexpr struct
     {"round", Round},
 };
 
-// Part by part; a single number goes with each part of the other.
-Numbers Apply(const std::string& word, Numbers before, const Numbers& operand)
+double IsIn(const Numbers& point, const Numbers& rect)
 {
+    if (point.size() != 2 || rect.size() != 4)
+        throw std::invalid_argument("a point in a rectangle expected");
+    return point[0] >= rect[0] && point[1] >= rect[1] && point[0] <= rect[2] && point[1] <= rect[3];
+}
+
+// Part by part. The shorter list begins anew, so that a single number goes with each part of the other.
+Numbers Apply(const std::string& word, const Numbers& before, const Numbers& operand)
+{
+    if (word == "in")
+        return {IsIn(before, operand)};
     const auto known = std::ranges::find_if(kOperators, [&](const auto& op) { return op.word == word; });
     if (known == std::end(kOperators))
         throw std::invalid_argument("unknown operator: " + word);
-    if (before.size() == 1)
-        before.resize(operand.size(), before.front());
-    if (operand.size() != 1 && operand.size() != before.size())
+    Numbers result(std::max(before.size(), operand.size()));
+    if (result.size() % before.size() != 0 || result.size() % operand.size() != 0)
         throw std::invalid_argument("lists of different length");
-    for (std::size_t i = 0; i < before.size(); ++i)
-        before[i] = known->reckon(before[i], operand[operand.size() == 1 ? 0 : i]);
-    return before;
+    for (std::size_t i = 0; i < result.size(); ++i)
+        result[i] = known->reckon(before[i % before.size()], operand[i % operand.size()]);
+    return result;
 }
 
 std::string ToText(const Numbers& numbers)
@@ -158,7 +166,7 @@ void Reckon(std::string_view rest)
     Numbers result = TakeNumbers(TakeWord(rest));
     while (!rest.empty()) {
         const std::string op = TakeWord(rest);
-        result = Apply(op, std::move(result), TakeNumbers(TakeWord(rest)));
+        result = Apply(op, result, TakeNumbers(TakeWord(rest)));
     }
     WritePlace(place, ToText(result));
 }
