@@ -4,6 +4,7 @@
 
 #include <gtest/gtest.h>
 
+#include "foundation/utils.h"
 #include "support/operator.h"
 #include "support/panel_run.h"
 
@@ -96,6 +97,34 @@ end
     const Picture away = run.GetPicture("away");
     EXPECT_EQ(BarE(away, page), 0xd4d7dau);
     EXPECT_EQ(away.CountChanges(run.GetPicture("covered")), 0);
+}
+
+// Too much magenta is wanted: some sheets later each page says so.
+TEST(Colour, FollowsTheWantedDensityOnAllPages)
+{
+    const std::string look =
+        "open density\nwait 200\npicture density%\nopen measure\nwait 200\npicture measure%\n"
+        "open course\nwait 200\npicture course%\nopen view\nwait 200\npicture view%\n";
+    std::string sheets;
+    for (int i = 0; i < 12; ++i)
+        sheets += "machine run example/colour/printing.txt\nmachine run example/sheet/printing.txt\n";
+    const std::string step = "step density.magenta_wanted up\nwait 100\n";
+    const ExampleRun run(ReplaceAll(look, "%", "1") + "open density\n" + step + step + sheets +
+                         ReplaceAll(look, "%", "2") + "end\n");
+    EXPECT_EQ(run.errors, "");
+    EXPECT_EQ(run.GetActions(),
+              "density.magenta.wanted setValue 1.500000\ndensity.magenta.wanted setValue 1.550000\n");
+    const Rect bar = GetPlace("density.magenta");
+    const Point ink(bar.GetCenter().x, bar.pos.y + bar.dim.h - 20);
+    EXPECT_EQ(run.GetPicture("density1").At(ink.x, ink.y), 0x96c49cu);
+    EXPECT_EQ(run.GetPicture("density2").At(ink.x, ink.y), 0xc81e1eu);
+    EXPECT_EQ(BarE(run.GetPicture("measure1"), "measure.display"), kGood);
+    EXPECT_EQ(BarE(run.GetPicture("measure2"), "measure.display"), kBad);
+    for (const auto& [page, widget] : {std::pair("course", "course.curves"), {"view", "view.magenta"}})
+        EXPECT_GT(run.GetPicture(page + std::string("1"))
+                      .CountChanges(run.GetPicture(page + std::string("2")), GetPlace(widget)),
+                  0)
+            << page;
 }
 
 TEST(Colour, PlaneShowsItsItemsAndFollowsTheZoom)

@@ -6,8 +6,7 @@
 
 namespace {
 
-const Rect kRow{645, 645, 630, 150}, kAbovePlace{15, 245, 450, 150}, kHeadline{15, 90, 470, 70},
-    kMark{965, 165, 310, 70};
+const Rect kRow{645, 645, 630, 150}, kAbovePlace{15, 245, 450, 150}, kHeadline{15, 90, 470, 70};
 
 } // namespace
 
@@ -22,14 +21,14 @@ TEST(Selectors, BringTheOperatorsChoiceToTheMachine)
         "picture still\nclick 240,435\nwait 100\npicture inserted\n"
         "open density\nwait 300\npicture density\nstep density.cyan_wanted up\nwait 100\npicture stepped\n"
         "open card\nwait 300\npicture card\nclick 230,790\nwait 100\npicture turned\n"
-        "open register\nwait 300\npicture register\nclick 37,153\nwait 100\npicture picked\n"
-        "click 150,734\nwait 100\nend\n");
+        "open register\nwait 300\npicture register\nclick 160,245\nwait 100\npicture picked\n"
+        "click 20,770\nwait 100\npicture nearest\nend\n");
     EXPECT_EQ(run.errors, "");
     EXPECT_EQ(run.GetActions(),
               "queue.next setValue q1207\n"
               "density.cyan.wanted setValue 1.650000\n"
-              "register.marks select K1\n"
-              "register.marks select R1\n"); // the nearest mark
+              "register.marks select black\n"
+              "register.marks select yellow\n"); // the nearest mark
     const auto changes = [&run](const char* before, const char* after, const Rect& area) {
         return run.GetPicture(before).CountChanges(run.GetPicture(after), area) > 0;
     };
@@ -38,5 +37,5 @@ TEST(Selectors, BringTheOperatorsChoiceToTheMachine)
     EXPECT_TRUE(changes("still", "inserted", kAbovePlace));
     EXPECT_TRUE(changes("density", "stepped", GetPlace("density.cyan_wanted")));
     EXPECT_TRUE(changes("card", "turned", kHeadline));
-    EXPECT_TRUE(changes("register", "picked", kMark));
+    EXPECT_TRUE(changes("picked", "nearest", GetPlace("register.chosen")));
 }

@@ -49,3 +49,28 @@ end
     EXPECT_EQ(before.At(at(330).GetCenter().x, at(330).GetCenter().y),
               after.At(at(0).GetCenter().x, at(0).GetCenter().y));
 }
+
+// Magenta lies off by 0.24 mm to the right and 0.15 mm upwards. The next sheet shows where it was moved.
+TEST(Sheet, ShowsAnInkThatLiesOffUntilItWasMoved)
+{
+    const Point mark = GetPlace("adjust.sheet").GetCenter();
+    const auto at = [&mark](const char* step, int x, int y) {
+        return step + (' ' + Point(mark.x + x, mark.y + y).GetString()) + '\n';
+    };
+    const ExampleRun run(
+        "open register\nwait 200\npicture off\nclick 160,565\nopen adjust\nwait 200\n" + at("down", 0, 0) +
+        at("move", -30, 19) +
+        "up\nwait 100\npress adjust.commit\nwait 100\nopen register\nwait 200\npicture last\n"
+        "machine run example/sheet/printing.txt\nwait 200\npicture next\nend\n");
+    EXPECT_EQ(run.errors, "");
+    EXPECT_EQ(run.GetActions(), "register.marks select magenta\nadjust.offset deliver 24,505\n");
+    const Point magenta = GetPlace("register.magenta").pos, cyan = GetPlace("register.cyan").pos;
+    const auto look = [&](const char* picture) {
+        const Picture seen = run.GetPicture(picture);
+        return std::pair(seen.At(cyan.x + 5, cyan.y + 5), seen.At(magenta.x + 5, magenta.y + 5));
+    };
+    constexpr unsigned kGood = 0xd4d7da, kOff = 0xffc400;
+    EXPECT_EQ(look("off"), std::pair(kGood, kOff));
+    EXPECT_EQ(look("last"), std::pair(kGood, kOff));
+    EXPECT_EQ(look("next"), std::pair(kGood, kGood));
+}
