@@ -70,6 +70,41 @@ TEST(Job, IsMadeReady)
     EXPECT_FALSE(changes("front", "front by tab", Heading()));
 }
 
+// Each job has its own data, and finds them again.
+TEST(Job, IsTheSameOnEachPage)
+{
+    const Point list = GetPlace("jobs.list").pos;
+    const auto choose = [&](int column) {
+        return "open jobs\nwait 200\nclick " + std::to_string(list.x + 150 + 313 * column) + ',' +
+               std::to_string(list.y + 125) + "\nwait 200\n";
+    };
+    const std::string pages[] = {"run", "name", "card"};
+    std::string words;
+    const auto look = [&](const std::string& when) {
+        for (const std::string& page : pages)
+            words += "open " + page + "\nwait 200\npicture " + page + when + '\n';
+    };
+    look(" before");
+    words += "open name\npress name.job\ntype job_name.Keybd tea\npress job_name.Ok\n";
+    look(" renamed");
+    words += choose(1);
+    look(" other");
+    words += choose(0);
+    look(" again");
+    const ExampleRun run(words + "end\n");
+    EXPECT_EQ(run.errors, "");
+    EXPECT_EQ(run.GetActions(), "job.name setValue \\tea\njobs.list select job5\njobs.list select job4\n");
+
+    const Rect workspace(0, 80, 1280, 800);
+    for (const std::string& page : pages) {
+        SCOPED_TRACE(page);
+        const Picture renamed = run.GetPicture(page + " renamed");
+        EXPECT_EQ(renamed.CountChanges(run.GetPicture(page + " before"), workspace) > 0, page != "card");
+        EXPECT_GT(renamed.CountChanges(run.GetPicture(page + " other"), workspace), 0);
+        EXPECT_EQ(renamed.CountChanges(run.GetPicture(page + " again"), workspace), 0);
+    }
+}
+
 // The printer may not change the inks, and the next operator finds no edit of his.
 TEST(Job, OpensToEachOperatorWhatHeMayChange)
 {
