@@ -19,7 +19,6 @@ public:
     {
         m_value = value;
         m_isPending = true;
-        m_whenHidden = whenHidden;
         m_connection.EvUser(whenHidden);
     }
     // Skips a value that equals the last one. One that still waits is signalled again: it may have come while
@@ -37,7 +36,6 @@ public:
     }
 
     bool IsPending() const { return m_isPending; }
-    bool MustGoOut() const { return m_isPending && m_whenHidden == WhenHidden::Send; }
     void Drop() { m_isPending = false; } // it isn't sent any more
     void Clear()                         // and SendNew takes the same value again
     {
@@ -49,5 +47,4 @@ private:
     IactRep& m_connection;
     std::string m_value; // stays after it was sent
     bool m_isPending = false;
-    WhenHidden m_whenHidden = WhenHidden::Drop;
 };

@@ -4,6 +4,7 @@
 #include "foundation/logger.h"
 #include "foundation/utils.h"
 
+#include <algorithm>
 #include <utility>
 
 namespace {
@@ -33,6 +34,7 @@ void PfPointer::Deactivate(PfSocket* socket)
         UserEvent(held, end);
         m_held.erase(held);
     }
+    DropPresses();
     m_connection.EvDeactivate(socket->IsDestroyed());
 }
 
@@ -67,6 +69,26 @@ PfPointer::Heard PfPointer::Hear(PfSocketIf* socket, const std::string& event)
     return {event, !end.empty()};
 }
 
+void PfPointer::Send(const std::string& value, bool endsPress)
+{
+    if (!m_connection.IsActivated() || m_connection.IsIdle())
+        return; // nor later, when somebody is there
+    std::erase_if(m_waiting, [&](const Waiting& other) {
+        return !other.endsPress || (endsPress && other.value == value);
+    });
+    m_waiting.push_back({value, endsPress});
+    m_last = value;
+    m_connection.EvUser(m_waiting.front().endsPress ? WhenHidden::Send : WhenHidden::Drop);
+}
+
+void PfPointer::SendNew(const std::string& value, bool endsPress)
+{
+    // After a lock no value counts as the last, and the end of a press may be the empty one.
+    const bool isKnown = value == m_last && !(endsPress && value.empty());
+    if (!isKnown || !m_waiting.empty())
+        Send(value, endsPress);
+}
+
 std::string PfPointer::Direct(const std::string& number)
 {
     return m_followsDsplDir && GetDsplDir() == kMirrored ? DtDouble::ValueToStr(-ReadDouble(number)) : number;
@@ -75,11 +97,12 @@ std::string PfPointer::Direct(const std::string& number)
 bool PfPointer::ProcessAction(IactRep* rep)
 {
     Trace(rep) << "ProcessAction()" << endl;
-    const auto value = m_value.Take();
-    if (!value)
+    if (m_waiting.empty())
         return false;
+    const std::string value = std::move(m_waiting.front().value);
+    m_waiting.erase(m_waiting.begin());
     m_isOut = true;
-    m_connection.client.Deliver(Str(GetDelivered(*value)));
+    m_connection.client.Deliver(Str(GetDelivered(value)));
     return true;
 }
 
@@ -93,10 +116,10 @@ void PfPointer::DoDisable(IactRep* rep)
 {
     Trace(rep) << "DoDisable()" << endl;
     EnableObjects(false);
-    // Also what a button reports as it is disabled. But what ends a press still goes out, unless nobody is
-    // there.
-    if (m_connection.IsIdle() || !m_value.MustGoOut())
-        m_value.Clear();
+    DropPresses(); // also what a button reports as it is disabled
+    if (m_connection.IsIdle())
+        m_waiting.clear();
+    Forget();
 }
 
 void PfPointer::DoActionComplete(IactRep*, int result)
@@ -114,9 +137,14 @@ bool PfPointer::DoSuppress(IactRep* rep, bool destroyed)
     return ConnectionOwner::DoSuppress(rep, destroyed);
 }
 
+void PfPointer::DropPresses()
+{
+    if (std::erase_if(m_waiting, [](const Waiting& value) { return !value.endsPress; }) > 0)
+        Forget();
+}
+
 // The operator tries again, and the same value must go out once more.
 void PfPointer::Forget()
 {
-    if (!m_value.IsPending())
-        m_value.Clear();
+    m_last = m_waiting.empty() ? std::string() : m_waiting.back().value;
 }

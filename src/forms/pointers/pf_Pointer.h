@@ -3,10 +3,10 @@
 #include <map>
 #include <set>
 #include <string>
+#include <vector>
 
 #include "foundation/names.h"
 #include "pf/connection.h"
-#include "pf/pending_value.h"
 #include "pf/pf_base.h"
 #include "pf/socket_holder.h"
 
@@ -35,11 +35,15 @@ protected:
     {
         std::string event;      // empty: nothing
         bool endsPress = false; // that the machine has heard of: it must hear this, too
-        WhenHidden GetWhenHidden() const { return endsPress ? WhenHidden::Send : WhenHidden::Drop; }
     };
     Heard Hear(PfSocketIf* socket, const std::string& event);
     // Attaches a widget's events that the form has values for.
     void ListenTo(SocketHolder& widget);
+
+    // Goes out at once or after the answer that is awaited. What still waits is replaced, but for the ends of
+    // presses: the next one may be on another button.
+    void Send(const std::string& value, bool endsPress = false);
+    void SendNew(const std::string& value, bool endsPress = false); // skips one that equals the last
 
     // The number as the operator sees it: with the other sign while the display direction is mirrored.
     std::string Direct(const std::string& number);
@@ -51,7 +55,6 @@ protected:
     void DoActionComplete(IactRep* rep, int result) override;
 
     Connection<adaptPointer<cbiPointer>> m_connection{this};
-    PendingValue m_value{m_connection};
     bool m_followsDsplDir = false;  // "use_dspl_dir"
     std::set<std::string> m_events; // that the form has values for
     // Each press with the event that ends it.
@@ -59,8 +62,17 @@ protected:
                                                  {nCBPressedLong, nCBReleasedLong}};
 
 private:
-    void Forget(); // the machine hasn't taken the value
+    struct Waiting
+    {
+        std::string value;
+        bool endsPress;
+    };
 
+    void DropPresses(); // that wait
+    void Forget();      // the machine doesn't get the last value
+
+    std::vector<Waiting> m_waiting; // oldest first
+    std::string m_last;             // sent or waiting
     bool m_isOut = false;
     // The widgets whose press the machine has heard of, with the event that ends it.
     std::map<PfSocketIf*, std::string> m_held; // only compared: a widget may be gone

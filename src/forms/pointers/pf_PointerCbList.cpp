@@ -33,7 +33,7 @@ void PfPointerCbList::UserEvent(PfSocketIf* socket, const std::string& event)
     Trace(&m_connection) << "UserEvent val=" << event << endl;
     const Heard heard = Hear(socket, event);
     if (const std::string value = FindCbRep(heard.event); !value.empty())
-        m_value.SendNew(value, heard.GetWhenHidden());
+        SendNew(value, heard.endsPress);
 }
 
 std::string PfPointerCbList::FindCbRep(const std::string& event) const

@@ -56,5 +56,5 @@ void PfPointerList::UserEvent(PfSocketIf* socket, const std::string& event)
     if (value.empty())
         return;
     const bool hasExtra = values->size() > Extra && !(*values)[Extra].empty();
-    m_value.Send(Direct(value) + (hasExtra ? ':' + (*values)[Extra] : std::string()), heard.GetWhenHidden());
+    Send(Direct(value) + (hasExtra ? ':' + (*values)[Extra] : std::string()), heard.endsPress);
 }

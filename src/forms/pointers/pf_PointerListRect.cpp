@@ -40,17 +40,12 @@ void PfPointerListRect::UserEvent(PfSocketIf* socket, const std::string& event)
     if (!values)
         return;
     const Heard heard = Hear(socket, event);
-    if (heard.event == nCBReleased) {
-        const std::string& value = (*values)[Released];
-        if (heard.endsPress && value.empty()) // which a lock in between has left as the last value
-            m_value.Send(value, WhenHidden::Send);
-        else
-            m_value.SendNew(value, heard.GetWhenHidden());
-    }
+    if (heard.event == nCBReleased)
+        SendNew((*values)[Released], heard.endsPress);
     if (heard.event != nCBPressed)
         return;
     Paramlist rectangle(':');
     for (int side = 0; side < Released; ++side)
         rectangle.Insert(Direct((*values)[side]));
-    m_value.SendNew(rectangle.GetString());
+    SendNew(rectangle.GetString());
 }

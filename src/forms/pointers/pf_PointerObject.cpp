@@ -40,14 +40,14 @@ void PfPointerObject::UserEvent(PfSocketIf*, const std::string& event)
         return;
     std::string value;
     m_object->GetValue(m_attribute, value);
-    m_value.SendNew(value);
+    SendNew(value);
 }
 
 bool PfPointerObject::PropSet(const std::string& name, const std::string& value)
 {
     if (!PropExists(name))
         return false;
-    m_value.Send(value);
+    Send(value);
     return true;
 }
 

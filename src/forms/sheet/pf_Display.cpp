@@ -274,8 +274,6 @@ void PfDisplay::ProcessPosition(const Lrect& part)
     const Lrect place = IsTurned() ? Turned(part, {m_Image.width, m_Image.height}) : part;
     Str text;
     lrect_to_str(&text, &place);
-    if (m_CtrlValue.IsPending())
-        m_CtrlValue.Clear(); // it was drawn while the machine was away
     m_CtrlValue.SendNew(text);
 }
 

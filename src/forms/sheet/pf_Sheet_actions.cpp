@@ -191,8 +191,6 @@ Point PfSheet::SheetToPos(const Point& pressed) const
 void PfSheet::ProcessPosition(const Point& pressed)
 {
     std::cout << "newval nachher = " << pressed.GetString() << std::endl;
-    if (m_CtrlValue.IsPending())
-        m_CtrlValue.Clear(); // it was pressed while the machine was away
     const Point place = SheetToPos(pressed);
     Str text = place.GetString();
     if (m_ToolDataType == "rect") {

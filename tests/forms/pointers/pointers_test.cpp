@@ -301,6 +301,37 @@ TEST_F(Pointer, LeavesNothingRunning)
     }
 }
 
+// The machine is slow, and the finger is on the next button already.
+TEST_F(Pointer, SendsTheEndOfAPressBeforeTheNextOne)
+{
+    TestSocket other(runtime, "other");
+    const auto form = Shown<PfPointerList>("val_obj_ass = 1,0,key\nval_obj_ass = 3,2,other");
+    zeq::machine("hold place");
+    EXPECT_EQ(Raise("CB_PRESSED CB_RELEASED"), "place deliver 1;");
+    other.Raise("CB_PRESSED");
+    zeq::machine("answer place\nanswer place");
+    EXPECT_EQ(Requests(), "place deliver 0;place deliver 3;");
+
+    // Each button's end waits once, whatever the finger does.
+    other.Raise("CB_RELEASED");
+    for (int time = 0; time < 3; ++time)
+        Raise("CB_PRESSED CB_RELEASED");
+    zeq::machine("free place");
+    EXPECT_EQ(Requests(), "place deliver 2;place deliver 0;");
+}
+
+TEST_F(Pointer, SendsOnlyTheEndOfAPressFromAClosedPage)
+{
+    const auto form =
+        Shown<PfPointerCbList>("object_name = key\nval_cb_ass = jog,stop,CB_PRESSED,CB_RELEASED,A\n"
+                               "val_cb_ass = on,off,CB_ACTIVATED,CB_ACTIVATED_LONG,B");
+    zeq::machine("hold place");
+    EXPECT_EQ(Raise("CB_PRESSED CB_RELEASED CB_ACTIVATED"), "place deliver jog;");
+    key.Hide();
+    zeq::machine("free place");
+    EXPECT_EQ(Requests(), "place deliver stop;");
+}
+
 TEST_F(Pointer, SendsNoReleaseAfterAPressThatHasEnded)
 {
     const auto form =
