@@ -18,7 +18,7 @@ void IactRep::EvClose()
     Trace() << "EvClose()" << endl;
     // Before the owner hears: it may hide its widget and show it again, and would fetch from what is closed.
     m_state = Idle;
-    m_action.reset();
+    SetAction({});
     m_retry.End();
     const auto alive = Alive();
     m_owner->DoClose(this);
@@ -70,7 +70,7 @@ void IactRep::EvDeactivate(bool destroyed)
     m_destroyed = destroyed;
     m_hidden = true;
     if (m_action == WhenHidden::Drop)
-        m_action.reset();
+        SetAction({});
     if (m_state == Active || (m_state == Releasing && m_retry.IsWaiting())) {
         m_retry.End();
         Leave();
@@ -82,7 +82,7 @@ void IactRep::EvUser(WhenHidden whenHidden)
     Trace() << "EvUser() state = " << m_state << " enabled = " << m_enabled << endl;
     if (!m_Activated || m_state == Idle || m_state == Registering)
         return;
-    m_action = whenHidden;
+    SetAction(whenHidden);
     if (m_state == Active)
         SendAction();
 }
@@ -99,7 +99,7 @@ void IactRep::EvActionAbort()
         return;
     if (m_hidden)
         Leave();
-    else
+    else if (!SendAction())
         m_state = Active;
 }
 
@@ -196,6 +196,12 @@ void IactRep::CompleteAction(short value)
         m_state = Active;
 }
 
+void IactRep::SetAction(std::optional<WhenHidden> action)
+{
+    s_toBeAnswered += (action == WhenHidden::Send) - (m_action == WhenHidden::Send);
+    m_action = action;
+}
+
 bool IactRep::SendAction()
 {
     if (!m_action)
@@ -203,7 +209,7 @@ bool IactRep::SendAction()
     if (m_owner->ProcessAction(this))
         m_state = ActionPending;
     else
-        m_action.reset();
+        SetAction({});
     return m_action.has_value();
 }
 

@@ -54,6 +54,7 @@ class IactRep : private Living
 public:
     // The client is the owner's own, for whoever answers the calls of several connections.
     IactRep(PfCtrlIf* owner, adaptBase* client) : m_owner(owner), m_client(client) {}
+    ~IactRep() { SetAction({}); }
     IactRep(const IactRep&) = delete;
     IactRep& operator=(const IactRep&) = delete;
 
@@ -64,6 +65,10 @@ public:
     bool IsEnabled() const { return m_enabled; }       // as reported last
     bool IsActivated() const { return m_Activated; }   // the owner's widget is shown
     bool IsSuppressed() const { return m_suppressed; } // data callbacks are to be ignored
+
+    // Whether any machine still has to answer an action that goes out in any case (WhenHidden::Send). When a
+    // connection ends, what is out is not carried out.
+    static bool IsAnyToBeAnswered() { return s_toBeAnswered > 0; }
 
     // From the interactor
     void EvOpen();
@@ -88,10 +93,13 @@ private:
     void EnterConnected();
     void EnterActive();
     void CompleteAction(short value);
+    void SetAction(std::optional<WhenHidden> action);
     bool SendAction(); // false: none waits
     void Leave();
     void SetEnabled(bool enabled);
     DbgLogger& Trace() const; // begins a line
+
+    static inline int s_toBeAnswered = 0; // connections with such an action
 
     PfCtrlIf* const m_owner;
     adaptBase* const m_client;

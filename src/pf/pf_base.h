@@ -17,6 +17,7 @@ class SocketHolder;
 inline constexpr unsigned kUpdateDsplDir = 1;  // the display direction changed
 inline constexpr unsigned kUpdateUnits = 2;    // the unit definitions are complete
 inline constexpr unsigned kUpdateAccLevel = 4; // another operator, other rights
+inline constexpr unsigned kUpdateEnd = 8;      // the interface is about to go: what the operator holds ends
 
 // A presentation form ties sockets to interactors of the machine, as "dialog/pf.stg" says. The run-time makes
 // it by class name, hands it its entries, and owns it. These calls make up its life, those of the machine's

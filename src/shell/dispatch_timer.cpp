@@ -36,15 +36,7 @@ private:
         const wxEventLoopBase* const loop = wxEventLoopBase::GetActive();
         if (!loop || loop != wxTheApp->GetMainLoop() || loop->IsYielding())
             return;
-        bool hasWorked = true;
-        try {
-            hasWorked = zeq::dispatch() > 0;
-        } catch (const FatalException& error) {
-            error.Print();
-        } catch (const std::exception& error) { // it would end the process
-            ErrLog() << "DispatchTimer: " << error.what() << endl;
-        }
-        if (hasWorked)
+        if (DispatchTimer::Dispatch())
             wxWakeUpIdle(); // some of what has changed waits for it
     }
 
@@ -63,4 +55,16 @@ void DispatchTimer::ClassInit()
 void DispatchTimer::ClassDeinit()
 {
     s_timer.reset();
+}
+
+bool DispatchTimer::Dispatch()
+{
+    try {
+        return zeq::dispatch() > 0;
+    } catch (const FatalException& error) {
+        error.Print();
+    } catch (const std::exception& error) { // it would end the process
+        ErrLog() << "DispatchTimer: " << error.what() << endl;
+    }
+    return true;
 }

@@ -6,4 +6,6 @@ struct DispatchTimer
 {
     static void ClassInit();
     static void ClassDeinit();
+
+    static bool Dispatch(); // now. False when there was nothing to do
 };

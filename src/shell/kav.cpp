@@ -1,6 +1,8 @@
 #include "shell/kav.h"
 
 #include <algorithm>
+#include <chrono>
+#include <thread>
 #include <utility>
 
 #include "control/control_base.h"
@@ -13,10 +15,12 @@
 #include "foundation/utils.h"
 #include "foundation/values.h"
 #include "hw/hw_base.h"
+#include "pf/iact_rep.h"
 #include "pf/pf_base.h"
 #include "pf/unit_descriptor.h"
 #include "shell/app.h"
 #include "shell/component.h"
+#include "shell/dispatch_timer.h"
 #include "shell/dlg_build.h"
 #include "shell/state_machine.h"
 #include "zeq/kernel.h"
@@ -49,6 +53,7 @@ Kav::Kav(WidgetBase* root, bool verbose) : m_root(root)
 Kav::~Kav()
 {
     DbgLog() << "Kav::~Kav()" << endl;
+    EndEntries();
     DeleteAll(m_forms);
     DeleteAll(m_hwObjs);
     m_machine.reset();
@@ -63,6 +68,18 @@ Kav::~Kav()
     m_units.clear();
     m_builder.reset();
     zeq::runKernelEvents(); // widgets that wait for their deletion still leave the registry of sockets
+}
+
+// The machine carries out only what it answers before the forms go. It would miss what was confirmed last,
+// and go on with what a press has begun.
+void Kav::EndEntries()
+{
+    UpdatePFs(kUpdateEnd);
+    using namespace std::chrono;
+    const auto latest = steady_clock::now() + seconds(1);
+    while (IactRep::IsAnyToBeAnswered() && steady_clock::now() < latest)
+        if (!DispatchTimer::Dispatch())
+            std::this_thread::sleep_for(milliseconds(10));
 }
 
 void Kav::SetVerbose(bool on)

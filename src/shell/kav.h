@@ -155,6 +155,7 @@ private:
     void ActivateControls();
     void ActivateHw();
 
+    void EndEntries();
     void UpdatePFs(unsigned reason);
     void UpdateControls();
     AppList::iterator FindAppDscr(const std::string& app);

@@ -31,11 +31,14 @@ KAV_EXPORT void *kav_create(void *host);
 KAV_EXPORT void kav_start(void *handle, const str *name, const str *text_file, const str *base_dir,
                           const lpnt *origin, unsigned verbose, double gamma, int16_t display_direction);
 
-/* Takes everything down, whatever is open. The handle must not be used afterwards. A callback of the machine
- * layer may call it, but no handler of an event that one of the interface's own windows got: the toolkit still
- * needs that window. Let the event end first (wxEvtHandler::CallAfter). An event filter of the application is
- * such a handler, too, and so is whatever shows the standard output in a window of the host: a line may come from
- * the middle of a form. */
+/* Takes everything down, whatever is open. The handle must not be used afterwards. No handler of an event that one
+ * of the interface's own windows got may call it: the toolkit still needs that window. Let the event end first
+ * (wxEvtHandler::CallAfter). An event filter of the application is such a handler, too, and so is whatever shows
+ * the standard output in a window of the host: a line may come from the middle of a form.
+ *
+ * A key that is held counts as let go. The machine has up to a second to answer that and what the operator has
+ * confirmed last, and the host's own callbacks of the machine layer may come meanwhile. One of them may call this
+ * function, too, but no answer comes then: a machine that runs while a key is held would go on. */
 KAV_EXPORT void kav_destroy(void *handle);
 
 /* Forms know the unit by its name. unit_text is what the operator reads: a name in the text file, or the text

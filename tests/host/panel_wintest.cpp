@@ -94,6 +94,38 @@ TEST(Panel, StartsAfreshWhateverWasOpen)
     EXPECT_EQ(run.GetPicture("gone").At(5, 5), 0x000000u) << "the main frame is hidden";
 }
 
+// The machine is slow, and would go on for ever with what the press has begun.
+TEST(Panel, EndsAPressBeforeTheInterfaceGoes)
+{
+    const AppConfig config({{"dlg", R"([DIALOG]
+[WC_BUTTON = jog]
+parent = base
+AN_DIM = 100,100
+[WC_CONTAINER = lamp]
+parent = base
+AN_POS = 100,0
+AN_DIM = 100,100
+)"}},
+                           "", R"([pfPointerCbList = jog]
+iact_name = jog
+object_name = app.dlg.jog
+val_cb_ass = go,stop,CB_PRESSED,CB_RELEASED,AN_STATE
+[pfStrDisplay = lamp]
+iact_name = lamp
+object_name = app.dlg.lamp
+val_prop_name = AN_FCOLOR
+)");
+    const PanelRun run(
+        config.Path(),
+        "start\ndown 50,50\npicture held\nmachine hold jog\nmachine after 200 free jog\ndestroy\nup\n"
+        "start\npicture gone\nend\n",
+        "new ipointer jog\nnew istrdisplay lamp\non jog deliver go do set lamp value 0,200,0\n"
+        "on jog deliver stop do set lamp value 200,0,0");
+    EXPECT_EQ(run.errors, "");
+    EXPECT_EQ(run.GetPicture("held").At(150, 50), 0x00c800u);
+    EXPECT_EQ(run.GetPicture("gone").At(150, 50), 0xc80000u);
+}
+
 TEST(Panel, WritesTheSameLinesAtEachStart)
 {
     const PanelRun run("--verbose example", "start\ndestroy\nstart\ndestroy\nend\n");

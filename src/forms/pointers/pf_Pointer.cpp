@@ -26,16 +26,27 @@ void PfPointer::Activate(PfSocket*)
     m_connection.EvActivate(true);
 }
 
-// A widget that goes while it is held can't report its release any more, and the machine would go on.
 void PfPointer::Deactivate(PfSocket* socket)
+{
+    EndPresses();
+    DropPresses();
+    m_connection.EvDeactivate(socket->IsDestroyed());
+}
+
+void PfPointer::Update(unsigned reason)
+{
+    if (reason & kUpdateEnd)
+        EndPresses();
+}
+
+// A widget that goes while it is held can't report its release any more, and the machine would go on.
+void PfPointer::EndPresses()
 {
     while (!m_held.empty()) {
         const auto [held, end] = *m_held.begin();
         UserEvent(held, end);
         m_held.erase(held);
     }
-    DropPresses();
-    m_connection.EvDeactivate(socket->IsDestroyed());
 }
 
 void PfPointer::ListenTo(SocketHolder& widget)

@@ -18,6 +18,7 @@ public:
     void ConfigEnd() override;
     void Activate(PfSocket* socket) override;
     void Deactivate(PfSocket* socket) override;
+    void Update(unsigned reason) override;
 
 protected:
     PfPointer(const char* className, RuntimeIf* runtime, NamedObj* owner, const std::string& name)
@@ -68,6 +69,7 @@ private:
         bool endsPress;
     };
 
+    void EndPresses();
     void DropPresses(); // that wait
     void Forget();      // the machine doesn't get the last value
 
