@@ -9,10 +9,7 @@
 
 namespace {
 
-class ToolkitLog;
-
 int users = 0;
-ToolkitLog* toolkitLog = nullptr;
 wxAssertHandler_t hostHandler = nullptr;
 
 // Stands before the host's log target.
@@ -22,12 +19,7 @@ public:
     explicit ToolkitLog(wxLog* host) : m_host(host) {}
 
     // The host deletes a target that it replaces, and means its own.
-    ~ToolkitLog() override
-    {
-        if (toolkitLog == this)
-            toolkitLog = nullptr;
-        delete m_host;
-    }
+    ~ToolkitLog() override { delete m_host; }
 
     void Flush() override
     {
@@ -41,8 +33,8 @@ public:
 private:
     void DoLogRecord(wxLogLevel level, const wxString& message, const wxLogRecordInfo& info) override
     {
-        const bool isHosts = !info.component || info.component != std::string_view("wx");
-        if (isHosts || toolkitLog != this) {
+        const bool isToolkits = info.component && info.component == std::string_view("wx");
+        if (users == 0 || !isToolkits) {
             if (m_host)
                 m_host->LogRecord(level, message, info);
         } else if (level <= wxLOG_Message) {
@@ -56,11 +48,16 @@ private:
 void LogAssertion(const wxString& file, int line, const wxString& function, const wxString& condition,
                   const wxString& message)
 {
-    if (users > 0)
+    if (users > 0) {
         ErrLog() << file.utf8_string() << "(" << line << "): assertion \"" << condition.utf8_string()
                  << "\" failed in " << function.utf8_string() << "(): " << message.utf8_string() << endl;
-    else if (hostHandler) // the host has taken this one for its own
-        hostHandler(file, line, function, condition, message);
+        return;
+    }
+    // The host has taken this one for its own. Its handler may call this one again.
+    if (const wxAssertHandler_t handler = std::exchange(hostHandler, nullptr)) {
+        handler(file, line, function, condition, message);
+        hostHandler = handler;
+    }
 }
 
 } // namespace
@@ -69,8 +66,7 @@ ToolkitReports::ToolkitReports()
 {
     if (users++ > 0)
         return;
-    toolkitLog = new ToolkitLog(wxLog::GetActiveTarget());
-    wxLog::SetActiveTarget(toolkitLog);
+    wxLog::SetActiveTarget(new ToolkitLog(wxLog::GetActiveTarget()));
     const wxAssertHandler_t handler = wxSetAssertHandler(LogAssertion);
     if (handler != LogAssertion)
         hostHandler = handler;
@@ -84,9 +80,8 @@ ToolkitReports::~ToolkitReports()
         wxSetAssertHandler(hostHandler);
     // A log that isn't the active one may be part of a chain of the host's. It stays, and passes everything
     // on.
-    ToolkitLog* const log = std::exchange(toolkitLog, nullptr);
-    if (!log || wxLog::GetActiveTarget() != log)
-        return;
-    wxLog::SetActiveTarget(log->GiveBack());
-    delete log;
+    if (auto* const log = dynamic_cast<ToolkitLog*>(wxLog::GetActiveTarget())) {
+        wxLog::SetActiveTarget(log->GiveBack());
+        delete log;
+    }
 }

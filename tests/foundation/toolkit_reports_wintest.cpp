@@ -85,6 +85,23 @@ TEST_F(ToolkitReportsTest, LeaveWhatTheHostHasSetMeanwhile)
     EXPECT_EQ(Report(), "new log no font;new handler;new log hello;");
 }
 
+// One that passes everything on to the handler before it stays in force while the next interface comes and
+// goes.
+TEST_F(ToolkitReportsTest, EndWithAHandlerThatPassesAssertionsOn)
+{
+    static wxAssertHandler_t before;
+    for (int i = 0; i < 2; ++i) {
+        const ToolkitReports reports;
+        if (i == 0)
+            before =
+                wxSetAssertHandler([](auto& file, int line, auto& function, auto& condition, auto& text) {
+                    Protocol::Add("new handler");
+                    before(file, line, function, condition, text);
+                });
+    }
+    EXPECT_EQ(Report(), "log no font;new handler;new handler;log hello;");
+}
+
 // As a window for logs does, which goes on sending them to the target before it as well
 TEST_F(ToolkitReportsTest, ReachTheHostAgainThroughWhatItHasSetMeanwhile)
 {
