@@ -112,7 +112,7 @@ bool RealWidgetImpl::Create()
     nativeWindow->Bind(wxEVT_SHOW, [present = std::weak_ptr(m_link)](wxShowEvent& event) {
         event.Skip();
         if (RealWidgetImpl* half = present.lock().get())
-            half->ShowEvent();
+            half->ShowEvent(event.IsShown());
     });
     return true;
 }
@@ -140,10 +140,10 @@ bool RealWidgetImpl::Destroy(bool deferred)
     return true;
 }
 
-void RealWidgetImpl::ShowEvent()
+void RealWidgetImpl::ShowEvent(bool realized)
 {
-    const bool realized = IsShownWithParents(nativeWindow);
-    if (realized == m_realized)
+    // The end of a press is told like hiding, in the middle of any work on windows.
+    if (realized == m_realized || realized != IsShownWithParents(nativeWindow))
         return;
     m_realized = realized;
     Callback(realized ? nCBRealized : nCBUnrealized);

@@ -61,7 +61,7 @@ protected:
 private:
     friend class XopOwner;
 
-    void ShowEvent();
+    void ShowEvent(bool realized);
     void SetPlace(const Point& position, const Dim& size);
 
     // Stands as long as the present window may report. Nobody else holds it, not even during a callback.

@@ -102,6 +102,9 @@ TEST_F(HalvesTest, KeepTheirFormsWhileTheyHaveNoSize)
     WidgetBase* panel = MakeWithForm(nCContainer, "panel", outer);
     WidgetBase* key = MakeWithForm(nCContainer, "key", panel);
     outer->Activate();
+    for (const char* size : {"100,100", "0,0"})
+        key->PropSet(nDimension, size);
+    EXPECT_EQ(window.told.Take(), "") << "they aren't shown yet";
     outer->Show(false); // it may get its first size late
     const std::string shown = "form.Activate panel;form.Activate key;";
     const std::string hidden = "form.Deactivate panel;form.Deactivate key;";
@@ -263,14 +266,15 @@ TEST_F(HalvesTest, MayTakeDownTheirNeighboursWhenTheyComeOnTheScreen)
     EXPECT_FALSE(frame->GetReal()->IsCreated());
 
     panel->Activate();
-    WidgetBase* first = make(nCContainer, "first");
+    panel->Hide(false);
+    make(nCContainer, "first");
     make(nCContainer, "second");
     WidgetBase* third = make(nCContainer, "third");
     form.react = [&](const std::string& call) {
         if (call == "Activate second")
             third->Unactivate();
     };
-    first->ToBack();
+    panel->Show(false);
     EXPECT_FALSE(third->GetReal()->IsCreated());
     form.react = nullptr;
 }
