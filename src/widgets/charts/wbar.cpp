@@ -52,15 +52,15 @@ BarWidget::Sliders BarWidget::Settings::CalculateSlider() const
         return PlaceAlong(direction, start, extent, 0, width);
     };
 
-    double extent = WithinReach(length * size);
+    const double extent = WithinReach(length * size);
     if (posAlign == nBarMin)
         return {place(isInverted ? length - extent + 1 : 0, extent), {}};
-    const bool isTooShort = extent > 0 && extent < kShortestPlace;
-    if (isTooShort)
-        extent = kShortestPlace;
-    double start = WithinReach((isInverted ? 1 - pos : pos) * length) - 0.5 * extent;
-    if (isTooShort && posAlign == nBarCenter)
-        start = std::clamp(start, 0.0, std::max(length - extent, 0.0));
+    const double middle = WithinReach((isInverted ? 1 - pos : pos) * length);
+    if (posAlign == nBarCenter && extent > 0 && extent < kShortestPlace) {
+        const double last = std::max(length - kShortestPlace, 0.0);
+        return {place(std::clamp(middle - 0.5 * kShortestPlace, 0.0, last), kShortestPlace), {}};
+    }
+    const double start = middle - 0.5 * extent;
     const double end = start + extent;
     Sliders sliders{place(start, extent), {}};
     if (posAlign == nBarCenter || (start >= 0 && end <= length))

@@ -120,7 +120,7 @@ TEST(BarWidget, PlacesItsSliders)
         {{upright, kUpright, nBarCenter, false, 0.5, 0.001}, "0,46,20,8", "0,0,0,0"},
         {{upright, kUpright, nBarCenter, false, 0.0005, 0.001}, "0,0,20,8", "0,0,0,0"},
         {{lying, kAcross, nBarCenter, true, 0.0005, 0.001}, "192,0,8,20", "0,0,0,0"},
-        {{lying, kAcross, nBarCircular, false, 1, 0.001}, "196,0,8,20", "0,0,4,20"},
+        {{lying, kAcross, nBarCircular, false, 0.5, 0.01}, "99,0,2,20", "0,0,0,0"},
         {{{20, 5}, kUpright, nBarCenter, false, 0.5, 0.001}, "0,0,20,8", "0,0,0,0"},
         {{upright, kUpright, nBarCenter, false, 0.5, 0}, "0,50,20,0", "0,0,0,0"},
         {{upright, kUpright, nBarMin, false, 0, 0.01}, "0,0,20,1", "0,0,0,0"},
