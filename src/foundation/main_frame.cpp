@@ -18,10 +18,10 @@ public:
         cairo_region_t* const nothing = cairo_region_create();
         gtk_widget_shape_combine_region(GetHandle(), nothing);
         cairo_region_destroy(nothing);
-        gtk_window_set_accept_focus(GTK_WINDOW(GetHandle()), FALSE);
+        gtk_window_set_accept_focus(GTK_WINDOW(GetHandle()), FALSE); // from a window manager
     }
 
-    // Would take the keyboard from the host's window.
+    // Where there is none, it would take the keyboard from the window that has it.
     void Raise() override {}
 };
 

@@ -142,7 +142,9 @@ TEST(MainFrame, IsTakenByTheNextInstanceAndNeverSeen)
 {
     wxWindow* const frame = create_main_window();
     frame->Show();
-    TestWindow::Dispatch();
+    frame->Raise();
+    TestWindow::Dispatch(100);
+    EXPECT_FALSE(dynamic_cast<wxTopLevelWindow&>(*frame).IsActive()) << "nobody could see what he types";
     EXPECT_EQ(TestWindow::ScreenPixel({5, 5}), TestWindow::ScreenPixel({500, 500}));
     wxWindow* const second = create_main_window();
     EXPECT_NE(second, frame) << "while the first instance has it";
