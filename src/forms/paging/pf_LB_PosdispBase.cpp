@@ -15,7 +15,6 @@ namespace {
 constexpr char nThumb[] = "AN_THUMBMODE";
 constexpr char nRemoveRect[] = "CN_REMOVE_RECT";
 constexpr char kItemName[] = "ItemName";
-constexpr int kNoRow = -1;
 constexpr char kSideBack[] = "sideBack"; // any other text is the front
 
 // The first pair counts. Without one the text is empty.
@@ -238,26 +237,23 @@ bool Pf_LB_PosdispBase::ShowMarks(const std::string& item, const Marks& marks)
 
 void Pf_LB_PosdispBase::UpdateImage(const ItemInslist& items)
 {
-    for (int row = 0; row < m_ImgBuf.count(); ++row)
-        if (!ShowPictures(ReadString(m_ImgBuf, row, kItemName), row))
-            return;
-    // The machine has taken back those of the items without a row.
     for (const Strpair& item : items)
-        if (!HasRow(m_ImgBuf, item.first) && m_pictured.contains(ToString(item.first)) &&
-            !ShowPictures(ToString(item.first), kNoRow))
+        if (!ShowPictures(item.first))
             return;
 }
 
-// False when that was the end of this form.
-bool Pf_LB_PosdispBase::ShowPictures(const std::string& item, int row)
+// The machine has taken back those of an item without a row. False when that was the end of this form.
+bool Pf_LB_PosdispBase::ShowPictures(const Str& name)
 {
+    const std::string item = ToString(name);
     PfSocketIf* const widget = m_selector->GetChildSocket(item);
     if (!widget || !m_window.IsShown(item))
         return true;
-    if (row == kNoRow)
-        m_pictured.erase(item);
-    else
+    const int row = mrcrdrep_find(&m_ImgBuf, 0, class_dbString, kItemName, &name);
+    if (row < m_ImgBuf.count())
         m_pictured.insert(item);
+    else if (m_pictured.erase(item) == 0)
+        return true;
     std::vector<std::pair<const char*, const char*>> pictures{{"Thumbnail", nImageData}};
     if (m_ExtendedMode)
         pictures = {{"Thumbnail", nErrorDisplayImageDataLeft},

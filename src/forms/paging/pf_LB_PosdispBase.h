@@ -65,7 +65,7 @@ private:
     Mark ReadMark(int row, const Marks& before) const;
     bool ShowMarks(const std::string& item, const Marks& marks);
     void UpdateImage(const ItemInslist& items);
-    bool ShowPictures(const std::string& item, int row);
+    bool ShowPictures(const Str& name);
     image ConvImage(const image& thumbnail);
     void ChangeThumbmode();
 
