@@ -75,6 +75,26 @@ end
     EXPECT_EQ(changes("back", "end", {0, 0, 1280, 1024}), 0);
 }
 
+TEST(Operators, AreToldToChooseTheirName)
+{
+    const ExampleRun run(R"(open login
+press login.password
+picture asked
+type password.Keybd 8642
+press password.Ok
+picture refused
+press password.Cancel
+login
+press login.password
+picture again
+end
+)");
+    EXPECT_EQ(run.errors, "");
+    const Rect prompt = GetPlace("password.prompt");
+    EXPECT_GT(run.GetPicture("asked").CountChanges(run.GetPicture("refused"), prompt), 0);
+    EXPECT_EQ(run.GetPicture("asked").CountChanges(run.GetPicture("again"), prompt), 0);
+}
+
 TEST(Operators, LeaveNoPasswordInTheDebugLog)
 {
     const ExampleRun run("login technician 1357\ntype password.Keybd 8642\npress password.Ok\n"
