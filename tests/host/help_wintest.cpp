@@ -14,7 +14,7 @@ wait 2200
 open monitor
 wait 100
 picture monitor
-press monitor.screen
+press monitor.delivery
 wait 100
 picture chosen
 open results
@@ -39,7 +39,7 @@ picture end
 end
 )");
     EXPECT_EQ(run.errors, "");
-    EXPECT_THAT(run.GetActions(), testing::HasSubstr("monitor.areas select full\n"));
+    EXPECT_THAT(run.GetActions(), testing::HasSubstr("monitor.cameras select delivery\n"));
     EXPECT_THAT(run.GetActions(), testing::EndsWith("press.stop activate\n"));
 
     const auto changes = [&run](const char* before, const char* after, const Rect& area) {
@@ -56,4 +56,40 @@ end
     EXPECT_EQ(changes("text", "stopped", page), 0) << "help stays";
     EXPECT_EQ(changes("stopped", "idle", GetPlace("main.state")), 0) << "and what the press does is seen";
     EXPECT_EQ(changes("many", "end", GetPlace("results.sheet")), 0);
+}
+
+TEST(Inspection, ForgetsTheFaultsOfSheetsThatAreCountedAnew)
+{
+    const ExampleRun run(R"(open faults
+wait 300
+picture faults
+open camera
+wait 300
+picture camera
+open name
+press name.reset
+type sheets_code.Keybd shift zero7
+press sheets_code.Ok
+open faults
+wait 300
+picture none
+open camera
+wait 300
+picture nothing
+open results
+wait 300
+picture results
+end
+)");
+    EXPECT_EQ(run.errors, "");
+    const auto isGround = [&run](const char* picture, const char* widget) {
+        const Rect place = GetPlace(widget);
+        return run.GetPicture(picture).At(place.pos.x + 40, place.pos.y + 60) ==
+               run.GetPicture(picture).At(place.pos.x + 2, place.pos.y + place.dim.h - 2);
+    };
+    EXPECT_FALSE(isGround("faults", "faults.list"));
+    EXPECT_TRUE(isGround("none", "faults.list"));
+    EXPECT_FALSE(isGround("camera", "camera.picture"));
+    EXPECT_TRUE(isGround("nothing", "camera.picture"));
+    EXPECT_TRUE(isGround("results", "results.job"));
 }

@@ -55,7 +55,7 @@ TEST(Lists, AreChosenFromAndEdited)
         "open units\nwait 300\npicture units\npress units.cyan\nwait 200\npicture cyan\n"
         "open run\npress run.guards_left\nwait 200\npicture unlocked\n"
         "direction -1\nwait 200\npicture mirrored\npress run.guards_left\nwait 200\n"
-        "open monitor\nwait 300\npress monitor.beside\nwait 100\npicture monitor\nclick 200,300\nwait 200\n"
+        "open monitor\nwait 300\npress monitor.beside\nwait 100\npicture monitor\nclick 600,300\nwait 200\n"
         "picture camera\nopen register\nwait 300\nclick 160,405\nwait 200\nend\n");
     EXPECT_EQ(run.errors, "");
     EXPECT_EQ(run.GetActions(),
@@ -67,7 +67,8 @@ TEST(Lists, AreChosenFromAndEdited)
               "ink.units select U2.Water\nink.units select U3.Amount\n"
               "ink.units select U3.Amount\nink.units select U5.Prints\nink.units select U5.Prints\n"
               "units.line select cyan\npress.guards select operator\n"
-              "press.guards select drive\nmonitor.areas select left\n"
+              "press.guards select drive\nmonitor.layouts select beside\n"
+              "monitor.areas select right\n"
               "register.marks select cyan\n");
     const auto changes = [&run](const char* before, const char* after, const Rect& area) {
         return run.GetPicture(before).CountChanges(run.GetPicture(after), area) > 0;

@@ -71,20 +71,21 @@ TEST(Pointing, ReachesTheSamePlaceOnATurnedDisplay)
 // The simulated frame answers a calibration with the place that is touched already.
 TEST(Pointing, ReachesTheCameraAndTheTouchFrame)
 {
-    const ExampleRun run("open camera\nwait 200\npicture camera\n" +
-                         Drag("camera.picture", {-95, -95}, {95, 95}) + "press camera.zoom\n" +
-                         Drag("camera.picture", {-95, -95}, {95, 95}) +
-                         "picture enlarged\npress camera.whole\nwait 100\npicture whole\n"
-                         "machine set desk.frame pos 420,310\nwait 100\nopen touch\nwait 100\n"
-                         "press touch.calibrate\nwait 100\nmachine set desk.frame pos 430,310\nwait 100\n"
-                         "open camera\nmachine set desk.frame pos 440,330\nwait 100\nend\n");
+    const ExampleRun run(
+        "open camera\nwait 200\npicture whole\n" + Drag("camera.picture", {-95, -95}, {95, 95}) +
+        "picture camera\npress camera.zoom\n" + Drag("camera.picture", {-95, -95}, {95, 95}) +
+        "picture enlarged\npress camera.whole\nwait 100\npicture again\n"
+        "machine set desk.frame pos 420,310\nwait 100\nopen touch\nwait 100\n"
+        "press touch.calibrate\nwait 100\nmachine set desk.frame pos 430,310\nwait 100\n"
+        "open camera\nmachine set desk.frame pos 440,330\nwait 100\nend\n");
     EXPECT_EQ(run.errors, "");
-    EXPECT_EQ(run.GetActions(), "camera.measure deliver 400,251,600,451\ntouch.spot deliver 20:-10\n"
+    EXPECT_EQ(run.GetActions(), "camera.watch deliver 403,263,605,465\ntouch.spot deliver 20:-10\n"
                                 "desk.frame posgrab_enable 1\ntouch.calibration setValue 420,310\n"
                                 "touch.spot deliver 10:0\ntouch.spot deliver 20:-20\n");
     const Rect picture = GetPlace("camera.picture");
     EXPECT_GT(run.GetPicture("camera").CountChanges(run.GetPicture("enlarged"), picture), 0);
-    EXPECT_EQ(run.GetPicture("camera").CountChanges(run.GetPicture("whole"), picture), 0);
+    EXPECT_EQ(run.GetPicture("camera").CountChanges(run.GetPicture("again"), picture), 0);
+    EXPECT_GT(run.GetPicture("camera").CountChanges(run.GetPicture("whole"), picture), 0) << "it is marked";
 }
 
 TEST(Pointing, GoesOnWithoutWrongEntries)

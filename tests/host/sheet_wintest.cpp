@@ -18,7 +18,7 @@ picture back
 open faults
 wait 300
 picture faults
-machine row faults.sheets RectTable f1191 RectName=scratch Rect=-375,115,-285,145 RectColor=slight / RectName=spot Rect=-6,-6,6,6 RectColor=slight
+machine row faults.sheets RectTable f1219 RectName=scratch Rect=-253,-56,-139,-6 RectColor=slight / RectName=spot Rect=-15,-15,15,15 RectColor=slight
 wait 100
 picture moved_fault
 end
@@ -41,12 +41,12 @@ end
     const Point list = GetPlace("faults.list").pos;
     const Picture before = run.GetPicture("faults"), after = run.GetPicture("moved_fault");
     const auto at = [&](double mm) {
-        return Rect(list.x + 10 + static_cast<int>((mm / 1000 + 0.5) * 1090) - 10, list.y + 323, 20, 20);
+        return Rect(list.x + 10 + static_cast<int>((mm / 720 + 0.5) * 1090) - 10, list.y + 323, 20, 20);
     };
-    EXPECT_EQ(before.CountChanges(after, at(330)), 400);
+    EXPECT_EQ(before.CountChanges(after, at(247)), 400);
     EXPECT_EQ(before.CountChanges(after, at(0)), 400);
-    EXPECT_EQ(before.CountChanges(after, at(-330)), 0);
-    EXPECT_EQ(before.At(at(330).GetCenter().x, at(330).GetCenter().y),
+    EXPECT_EQ(before.CountChanges(after, at(-180)), 0);
+    EXPECT_EQ(before.At(at(247).GetCenter().x, at(247).GetCenter().y),
               after.At(at(0).GetCenter().x, at(0).GetCenter().y));
 }
 

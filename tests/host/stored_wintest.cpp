@@ -99,15 +99,15 @@ TEST(FaultySheets, LetOneOfTheirPicturesBeChosen)
         return Rect(list.pos.x + 15 + column * 361, list.pos.y + 15, 356, 267);
     };
     const auto choose = [&](int column) { return "click " + picture(column).GetCenter().GetString() + '\n'; };
-    const ExampleRun run("machine set faults.sheets items f1191,f1137,f1104\n"
+    const ExampleRun run("machine set faults.sheets items f1219,f1215,f1199\n"
                          "open faults\nwait 500\npress faults.down\nwait 200\npicture start\n" +
                          choose(2) + "wait 100\npicture right\n" + choose(1) +
                          "wait 100\npicture center\npress faults.up\nwait 100\n" + choose(0) +
                          "wait 100\npress faults.down\nwait 100\npicture other\nend\n");
     EXPECT_EQ(run.errors, "");
-    EXPECT_EQ(run.GetActions(), "faults.sheets select f1137.3\n"
-                                "faults.sheets select f1137.2\n"
-                                "faults.sheets select f1191.1\n");
+    EXPECT_EQ(run.GetActions(), "faults.sheets select f1215.3\n"
+                                "faults.sheets select f1215.2\n"
+                                "faults.sheets select f1219.1\n");
     const Picture start = run.GetPicture("start");
     const auto isMarked = [&](const char* name, int column) {
         return start.CountChanges(run.GetPicture(name), picture(column)) > 0;
