@@ -107,9 +107,7 @@ void PfDisplay::DoEnable(IactRep* rep)
     if (rep != &m_DisplayRep)
         return;
     m_ObjDisplay.Enable();
-    m_ObjEnableZoom.Enable();
-    if (m_ZoomTaken)
-        m_ObjResetZoom.Enable();
+    (m_ZoomTaken ? m_ObjResetZoom : m_ObjEnableZoom).Enable();
 }
 
 void PfDisplay::DoDisable(IactRep* rep)

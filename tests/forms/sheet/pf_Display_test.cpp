@@ -68,6 +68,10 @@ TEST_F(ImageDisplay, EnlargesWhatIsDrawn)
     zeq::machine("set camera image 1000x800");
     Draw("0,0,10,10");
     EXPECT_EQ(Corner(), "200,160 of 500x400") << "one at a time";
+    Told();
+    zeq::machine("close camera\nopen camera");
+    EXPECT_EQ(Told("Enable"), "picture.Enable;whole.Enable;");
+    EXPECT_EQ(Corner(), "200,160 of 500x400");
 
     zeq::machine("close camera");
     EXPECT_EQ(Corner(), "none");
