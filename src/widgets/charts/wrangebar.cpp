@@ -87,12 +87,14 @@ Rect RangeBarWidget::Scale::CalculateSlider(double origin, double value, int wid
 
 Rect RangeBarWidget::Scale::CalculateMarker(double value, int lineWidthOffset) const
 {
-    const double position = HalfUp(WithinReach((value - min) * Factor()));
-    double place = isInverted ? Length() - position : position;
+    const bool isInRange = value >= std::min(min, max) && value <= std::max(min, max);
+    const double exact = WithinReach((value - min) * Factor());
+    // Rounding brings no limit outside the range into sight.
+    const double position = isInRange ? HalfUp(exact) : exact < 0 ? std::floor(exact) : std::ceil(exact);
+    const double place = isInverted ? Length() - position : position;
     // The end of the range lies behind the last pixel.
-    if (value >= std::min(min, max) && value <= std::max(min, max))
-        place = std::min(place, Length() - 1.0);
-    return PlaceAlong(direction, place, 0, lineWidthOffset, Width() - 2.0 * lineWidthOffset);
+    return PlaceAlong(direction, isInRange ? std::min(place, Length() - 1.0) : place, 0, lineWidthOffset,
+                      Width() - 2.0 * lineWidthOffset);
 }
 
 RangeBarWidget::RangeBarWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name)

@@ -87,7 +87,9 @@ TEST(RangeBarWidget, PlacesItsMarkers)
         // At the end of the range it is seen, behind it not.
         {{{200, 20}, kAcross, false, 0, 0.3}, 0.3, 0, "199,0,0,20"},
         {{{200, 20}, kAcross, false, 0, 100}, 99.9, 0, "199,0,0,20"},
-        {{{200, 20}, kAcross, false, 0, 100}, 100.1, 0, "200,0,0,20"},
+        {{{200, 20}, kAcross, false, 0, 100}, 100.1, 0, "201,0,0,20"},
+        {{{200, 20}, kAcross, false, 0, 100}, -0.1, 0, "-1,0,0,20"},
+        {{{200, 20}, kAcross, true, 0, 100}, 100.1, 0, "-1,0,0,20"},
         {{{10, 10}, kUpright, true, 0, 50}, 0, 0, "0,9,10,0"},
         {{{10, 10}, kUpright, false, 50, 0}, 0, 0, "0,9,10,0"},
     };
