@@ -182,7 +182,7 @@ void MeasureStart(benchmark::State& state, const std::string& side, int labels)
 {
     static const std::string program = std::filesystem::read_symlink("/proc/self/exe");
     for (auto _ : state) {
-        const std::string command = program + " --start '" + side + "' " + std::to_string(labels);
+        const std::string command = '\'' + program + "' --start '" + side + "' " + std::to_string(labels);
         FILE* const output = popen(command.c_str(), "r");
         char line[1000] = "";
         while (std::fgets(line, sizeof line, output)) {

@@ -58,7 +58,7 @@ protected:
         }
         m_main = MakeFrame(nullptr, {0, 0, 10, 10}, kPanel);
         panel = MakeFrame(m_main, {0, 0, 800, 600}, kPanel);
-        files.Write("start notes", "#!/bin/sh\n" OUTSIDE " Notes \"My notes\" \"$1\"\n");
+        files.Write("start notes", "#!/bin/sh\n'" OUTSIDE "' Notes \"My notes\" \"$1\"\n");
         std::filesystem::permissions(files.Path("start notes"), std::filesystem::perms::owner_all);
         process =
             outside.Start(files.Path("start notes"), "notes \"" + files.Path("messages") + '"', "", error);
