@@ -121,7 +121,9 @@ TEST_F(FaceTest, LabelsSpreadTheirLinesOverTheHeight)
         {"4", nLmTextOnly, "\\", 0},           {"1", nLmTextOnly, "\\H", 2},
         {"-3", nLmTextOnly, "\\H", 2},
     };
-    WidgetBase* label = Make(LabelWidget, {{nFont, "helv10"}});
+    // What else stands for the system's font may have no line that is quite black in this size.
+    pTheFontMng->AddFont("small", "DejaVu Sans", 10);
+    WidgetBase* label = Make(LabelWidget, {{nFont, "small"}});
     for (const auto& [lines, mode, text, quarter] : cases) {
         SCOPED_TRACE(std::string(lines) + text);
         label->PropSet(nAutoText, text);

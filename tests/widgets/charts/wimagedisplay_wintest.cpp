@@ -151,7 +151,7 @@ TEST_F(ImageDisplayTest, LabelsItsMarks)
     const wxRect left = Red();
     EXPECT_EQ(left.GetRight(), 200 - 5);
     EXPECT_NEAR(left.y + left.height / 2, 130, 1);
-    add("b", left.GetLeft() > 60 ? "150,100,20,60" : "", ""); // covers the place
+    add("b", std::to_string(left.x) + ",100,10,60", ""); // covers the place, however wide the font is
     const wxRect above = Red();
     EXPECT_EQ(above.GetBottom(), 100 - 5);
     Send(display, {{"CN_REMOVE_ITEM", "b"}});
