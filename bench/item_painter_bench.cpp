@@ -25,9 +25,19 @@ static int Measure()
     Settle(100);
 
     Bench bench;
-    const auto repaint = [&] { painter->ItemModify("7", DrObjModTextCol(*wxRED), true); };
+    const auto repaint = [&] {
+        painter->Refresh();
+        painter->Update();
+    };
     paints = 0;
     bench.Run("repaint 500 framed texts", 30, repaint);
+    int turn = 0;
+    bench.Run("change each of them", 30, [&] {
+        ++turn;
+        for (int i = 0; i < 500; ++i)
+            painter->ItemModify(std::to_string(i), DrObjModText(std::to_string(i + turn)));
+        painter->Update();
+    });
     painter->SetZoomRect({0, 0, 900, 600});
     bench.Run("the same, zoomed", 60, repaint);
     if (paints < 20)

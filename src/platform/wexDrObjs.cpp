@@ -4,6 +4,7 @@
 #include "foundation/names.h"
 #include "foundation/utils.h"
 #include "platform/dr_obj_tools.h"
+#include "platform/fitted_picture.h"
 
 #include <wx/dcscreen.h>
 
@@ -60,48 +61,6 @@ wxPen PaintPen(const TRV_Pen_t& pen)
     return paint;
 }
 
-// The picture on light grey, nearly transparent.
-wxImage Paled(const wxImage& picture)
-{
-    constexpr int kGrey = 192, kOpacity = 40;
-    wxImage pale = picture.Copy();
-    if (!pale.HasAlpha())
-        pale.InitAlpha(); // turns a mask into transparent pixels
-    unsigned char* colour = pale.GetData();
-    unsigned char* const alpha = pale.GetAlpha();
-    const int pixels = pale.GetWidth() * pale.GetHeight();
-    for (int i = 0; i < pixels; ++i) {
-        for (int part = 0; part < 3; ++part, ++colour)
-            *colour = static_cast<unsigned char>((*colour * alpha[i] + kGrey * (255 - alpha[i])) / 255);
-        alpha[i] = alpha[i] < wxIMAGE_ALPHA_THRESHOLD ? 0 : kOpacity;
-    }
-    return pale;
-}
-
-// The middle of an image, as large as the box allows.
-wxImage Cropped(const wxImage& image, const wxSize& box)
-{
-    const wxSize size(std::min(box.x, image.GetWidth()), std::min(box.y, image.GetHeight()));
-    if (size == image.GetSize())
-        return image;
-    return image.GetSubImage({{(image.GetWidth() - size.x) / 2, (image.GetHeight() - size.y) / 2}, size});
-}
-
-wxImage ScaledDown(const wxImage& image, wxSize box)
-{
-    const double imageRatio = static_cast<double>(image.GetHeight()) / image.GetWidth();
-    const double boxRatio = static_cast<double>(box.y) / box.x;
-    if (std::abs(imageRatio - boxRatio) > 0.01) {
-        if (imageRatio >= boxRatio)
-            box.x = std::max(RoundHalfAway(box.y / imageRatio), 1);
-        else
-            box.y = std::max(RoundHalfAway(box.x * imageRatio), 1);
-    }
-    if (box.x >= image.GetWidth() || box.y >= image.GetHeight())
-        return image;
-    return image.Scale(box.x, box.y, wxIMAGE_QUALITY_NORMAL);
-}
-
 // Where a part of this length starts to stand in the middle. One that is too long starts at the edge.
 int Centred(int start, int room, int length)
 {
@@ -110,15 +69,24 @@ int Centred(int start, int room, int length)
 
 // Whether a text that ends after so many pixels ends in a number. What stands between two digits is a part of
 // it.
-bool CutsNumber(const wxDC& dc, const wxString& text, int room)
+bool CutsNumber(wxDC& dc, const wxFont& font, const wxString& text, int room)
 {
     wxArrayInt ends;
+    const wxDCFontChanger changer(dc, font);
     dc.GetPartialTextExtents(text, ends);
     const std::size_t cut = std::ranges::find_if(ends, [room](int end) { return end > room; }) - ends.begin();
     const auto isDigit = [&text](std::size_t i) {
         return i < text.length() && text[i] >= '0' && text[i] <= '9';
     };
     return isDigit(cut) || (cut > 0 && isDigit(cut - 1) && isDigit(cut + 1));
+}
+
+// Whether any of it would be seen.
+bool Reaches(const wxRect& area, const wxDC& dc)
+{
+    const wxSize size = dc.GetSize();
+    return area.Intersects({wxPoint(dc.DeviceToLogicalX(0), dc.DeviceToLogicalY(0)),
+                            wxPoint(dc.DeviceToLogicalX(size.x), dc.DeviceToLogicalY(size.y))});
 }
 
 void Place(DrObjBase& part, const wxRect& box)
@@ -131,6 +99,11 @@ template <class... Mods>
 bool IsOneOf(const DrObjModBase& mod)
 {
     return ((mod.getType() == Mods::kType) || ...);
+}
+
+bool IsTextChange(const DrObjModBase& mod)
+{
+    return IsOneOf<DrObjModText, DrObjModTextStyle, DrObjModTextFont, DrObjModTextCol>(mod);
 }
 
 } // namespace
@@ -275,26 +248,20 @@ DrObjText::DrObjText(int x, int y, int w, int h, int align, const wxString& text
 
 void DrObjText::Draw(wxDC& dc) const
 {
-    if (m_text.empty())
+    // Drawing a text takes long: where only the edge of its item is painted it is left out.
+    if (m_text.empty() || !Reaches(GetArea(), dc))
         return;
-    dc.SetFont(m_font);
     wxString text = m_text;
     wxSize size = GetExtent().size + wxSize(4, 0);
-    if (m_protectsNumbers && size.x > m_box.width && CutsNumber(dc, text, m_box.width - 2)) {
-        const int width = std::max(dc.GetTextExtent("#").x, 1);
+    if (m_protectsNumbers && size.x > m_box.width && CutsNumber(dc, m_font, text, m_box.width - 2)) {
+        const int width = std::max(TextExtent::Of("#", m_font).size.x, 1);
         text = wxString('#', std::max((m_box.width - 4) / width, 1));
-        size = dc.GetTextExtent(text) + wxSize(4, 0);
+        size = TextExtent::Of(text, m_font).size + wxSize(4, 0);
     }
     const auto [x, y] = GetPlace(size);
-    if (m_enabled) {
-        dc.SetTextForeground(m_colour);
-    } else {
-        dc.SetTextForeground({212, 212, 212});
-        dc.DrawText(text, x + 3, y + 1);
-        dc.SetTextForeground({118, 118, 118});
-    }
-    dc.DrawText(text, x + 2, y);
-    dc.SetFont(wxNullFont);
+    if (!m_enabled)
+        DrawTextLine(dc, text, m_font, {212, 212, 212}, {x + 3, y + 1});
+    DrawTextLine(dc, text, m_font, m_enabled ? m_colour : wxColour(118, 118, 118), {x + 2, y});
 }
 
 wxRect DrObjText::GetArea() const
@@ -356,15 +323,15 @@ DrObjImage::DrObjImage(int x, int y, int w, int h, const wxImage& image, bool us
 
 void DrObjImage::Draw(wxDC& dc) const
 {
-    if (m_bitmap.IsOk())
-        dc.DrawBitmap(m_bitmap, GetArea().GetPosition(), m_useMask);
+    if (m_bitmap)
+        dc.DrawBitmap(*m_bitmap, GetArea().GetPosition(), m_useMask);
 }
 
 wxRect DrObjImage::GetArea() const
 {
-    if (!m_bitmap.IsOk())
+    if (!m_bitmap)
         return {};
-    const wxSize size = m_bitmap.GetSize();
+    const wxSize size = m_bitmap->GetSize();
     return {{Centred(m_box.x, m_box.width, size.x), Centred(m_box.y, m_box.height, size.y)}, size};
 }
 
@@ -383,20 +350,15 @@ void DrObjImage::Read(DrObjReadBase& query) const
 {
     if (query.getType() != DrObjReadImageSize::kType)
         return;
-    if (m_bitmap.IsOk())
-        query.setSize(m_bitmap.GetWidth(), m_bitmap.GetHeight());
+    if (m_bitmap)
+        query.setSize(m_bitmap->GetWidth(), m_bitmap->GetHeight());
     else
         query.setSize(0, 0);
 }
 
 void DrObjImage::RescaleImage()
 {
-    m_bitmap = wxNullBitmap;
-    const wxSize box = m_box.GetSize();
-    if (!m_image.IsOk() || box.x < 1 || box.y < 1)
-        return;
-    const wxImage picture = m_autoScale ? ScaledDown(m_image, box) : Cropped(m_image, box);
-    m_bitmap = wxBitmap(m_enabled ? picture : Paled(picture));
+    m_bitmap = FitPicture(m_image, m_box.GetSize(), m_autoScale, m_enabled);
 }
 
 DrObjTRect::DrObjTRect(int x, int y, int w, int h, int align, const TRV_Brush_t& brush, const TRV_Pen_t& pen,
@@ -415,6 +377,11 @@ void DrObjTRect::Draw(wxDC& dc) const
 wxRect DrObjTRect::GetArea() const
 {
     return DrObjRect::GetArea().Union(m_text.GetArea());
+}
+
+wxRect DrObjTRect::GetAreaOf(const DrObjModBase& mod) const
+{
+    return IsTextChange(mod) ? m_text.GetArea() : GetArea();
 }
 
 void DrObjTRect::Modify(const DrObjModBase& mod)
@@ -467,6 +434,17 @@ wxRect DrObjTIRect::GetArea() const
     return area;
 }
 
+wxRect DrObjTIRect::GetAreaOf(const DrObjModBase& mod) const
+{
+    return ChangesTextOnly(mod) ? m_text.GetArea() : GetArea();
+}
+
+// A text beside, above or below the image moves it.
+bool DrObjTIRect::ChangesTextOnly(const DrObjModBase& mod) const
+{
+    return IsTextChange(mod) && m_layout <= kLayoutTextInplace;
+}
+
 void DrObjTIRect::Modify(const DrObjModBase& mod)
 {
     m_rect.Modify(mod);
@@ -476,7 +454,8 @@ void DrObjTIRect::Modify(const DrObjModBase& mod)
         m_image.Modify(mod);
     mod.getMixMode(m_layout);
     // These move nothing, not even the line type that hides the frame.
-    if (!IsOneOf<DrObjModLinePenCol, DrObjModLinePenStyle, DrObjModFillBrush, DrObjModFillBrushCol,
+    if (!ChangesTextOnly(mod) &&
+        !IsOneOf<DrObjModLinePenCol, DrObjModLinePenStyle, DrObjModFillBrush, DrObjModFillBrushCol,
                  DrObjModFillBrushStyle, DrObjModTextCol, DrObjModState>(mod))
         Arrange();
 }

@@ -1,13 +1,14 @@
 #pragma once
 
 #include "foundation/wxplatform.h"
-#include "platform/text_extent.h"
+#include "platform/text_line.h"
 #include "zeq/geometry.h"
 
 #include <wx/dc.h>
 #include <wx/gdicmn.h>
 
 #include <array>
+#include <memory>
 #include <optional>
 #include <string>
 #include <tuple>
@@ -167,6 +168,8 @@ public:
     virtual wxRect GetArea() const = 0;
     // Whether its pixels may differ a little when only a part of it is drawn.
     virtual bool HasSmoothEdges() const { return true; }
+    // What a change of this kind can alter, of the item as it is.
+    virtual wxRect GetAreaOf(const DrObjModBase&) const { return GetArea(); }
     // A change that the item doesn't know leaves it as it is.
     virtual void Modify(const DrObjModBase& mod) = 0;
     virtual void Read(DrObjReadBase&) const {}
@@ -260,9 +263,7 @@ private:
 
     wxRect m_box{0, 0, 10, 10};
     wxImage m_image;
-    // Ready to be drawn, invalid if there is nothing to draw. The pale one of a large picture takes much
-    // longer to make than the other: live pictures come without it.
-    wxBitmap m_bitmap;
+    std::shared_ptr<const wxBitmap> m_bitmap; // ready to be drawn; null if there is nothing to draw
     bool m_useMask = true;
     bool m_autoScale = false;
     bool m_enabled = true;
@@ -278,6 +279,7 @@ public:
 
     void Draw(wxDC& dc) const override;
     wxRect GetArea() const override;
+    wxRect GetAreaOf(const DrObjModBase& mod) const override;
     void Modify(const DrObjModBase& mod) override;
 
 private:
@@ -299,11 +301,13 @@ public:
     void Draw(wxDC& dc) const override;
     wxRect GetArea() const override;
     bool HasSmoothEdges() const override { return m_rect.HasSmoothEdges(); }
+    wxRect GetAreaOf(const DrObjModBase& mod) const override;
     void Modify(const DrObjModBase& mod) override;
 
     void ProtectNumbers() { m_text.ProtectNumbers(); }
 
 private:
+    bool ChangesTextOnly(const DrObjModBase& mod) const;
     void Arrange();
 
     DrObjRect m_rect;

@@ -14,6 +14,7 @@
 class DrObjBase;
 class DrObjModBase;
 class DrObjReadBase;
+class PictureView;
 
 // A window that shows named drawing items, the later ones in front of the earlier ones. The items are drawn
 // into a picture of the window's size, of which the window shows a part, enlarged or reduced. Clip items are
@@ -75,11 +76,14 @@ private:
     void DoRefresh();
     void DoRefresh(const wxRect& area); // in picture coordinates
     void RefreshPart(const wxRect& part);
+
     void OnPaint(wxPaintEvent& event);
-    // Parts count in pixels of what is returned: those of the enlarged or reduced picture.
-    wxBitmap ZoomedPart(const Zoom& zoom, const wxRect& part) const;
-    wxBitmap DrawPart(const wxRect& part, double factorX = 1, double factorY = 1) const;
-    void DrawItems(wxDC& dc, const std::vector<const DrawObjDscr*>& items) const;
+    std::vector<wxRect> JoinParts(const PictureView& view, const std::vector<wxRect>& parts) const;
+    wxRect WithSmoothItems(const wxRect& part) const;
+    void PaintPart(wxDC& window, const PictureView& view, const wxRect& part) const;
+    wxBitmap DrawSmall(const Zoom& zoom, const wxRect& part) const;
+    wxBitmap DrawItems(const std::vector<const DrawObjDscr*>& items, const wxRect& area, double factorX = 1,
+                       double factorY = 1) const;
 
     NameMap<DrawObjDscr> m_items;
     std::vector<const DrawObjDscr*> m_zOrder; // the same items, the front-most last

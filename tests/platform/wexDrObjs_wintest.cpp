@@ -1,6 +1,7 @@
 #include "platform/wexDrObjs.h"
 
 #include "foundation/names.h"
+#include "platform/fitted_picture.h"
 #include "support/test_window.h"
 
 #include <gtest/gtest.h>
@@ -406,6 +407,23 @@ TEST(DrObjImage, FitsItsBoxWithoutBeingEnlarged)
         EXPECT_EQ(width, -1); // only images answer
         item.Read(size);
         EXPECT_EQ(wxSize(width, height), bounds.GetSize());
+    }
+}
+
+TEST(DrObjImage, KeepsEqualPicturesOnce)
+{
+    const wxImage icon = Icon(20, 20, kRed);
+    const auto first = FitPicture(icon, {100, 10}, false, true);
+    EXPECT_EQ(FitPicture(wxImage(icon), {50, 10}, false, true), first);
+    EXPECT_NE(FitPicture(icon, {100, 11}, false, true), first);
+    EXPECT_NE(FitPicture(icon, {100, 10}, true, true), first);
+    EXPECT_NE(FitPicture(icon, {100, 10}, false, false), first);
+    EXPECT_NE(FitPicture(icon.Copy(), {100, 10}, false, true), first);
+
+    // Nothing is left of one that nobody shows any more.
+    for (const wxColour& colour : {kRed, kBlue, kGreen}) {
+        const auto picture = FitPicture(Icon(5, 5, colour), {5, 5}, false, true);
+        EXPECT_EQ(ColourAt(picture->ConvertToImage(), {2, 2}), colour);
     }
 }
 
