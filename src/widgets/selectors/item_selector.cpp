@@ -25,7 +25,8 @@ void ItemSelector::PropValSet(const PropDef& prop, const std::string& value)
         Dt2Ints::StrToValue(value, m_itemDim.w, m_itemDim.h);
     } else if (prop == PropSelectorRefresh) {
         m_isRefreshOn = value != nNo;
-        LayOut();
+        if (m_isRefreshOn && m_itemsWait) // forms switch it for each value, which mostly moves nothing
+            LayOut();
     }
 }
 

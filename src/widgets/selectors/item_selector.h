@@ -25,7 +25,12 @@ protected:
 
     const Dim& GetDim() const { return m_dim; }
     const Dim& GetItemDim() const { return m_itemDim; }
-    bool IsRefreshOn() const { return m_isRefreshOn; } // otherwise nothing is placed or shown
+    // Each layout asks this first. While refresh is off the items wait to be placed or shown.
+    bool CanPlace()
+    {
+        m_itemsWait = !m_isRefreshOn;
+        return m_isRefreshOn;
+    }
 
 private:
     void InsertItem(const std::string& name, const std::string& before);
@@ -35,6 +40,7 @@ private:
     Dim m_dim, m_itemDim; // the last ones with two numbers
     std::string m_itemClass, m_itemInit;
     bool m_isRefreshOn = true;
+    bool m_itemsWait = false;
 };
 
 inline constexpr PropDef PropSelectorItemClass{"AN_ITEM_CLASS", nTMbText};

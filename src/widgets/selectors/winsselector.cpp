@@ -136,7 +136,7 @@ selector_layout::InsertColumn InsSelectorWidget::Column() const
 
 void InsSelectorWidget::OnLayOut()
 {
-    if (!IsRefreshOn())
+    if (!CanPlace())
         return;
     PlaceItems([this, below = FindItem(m_viewItem)](std::size_t position) {
         return Rect(Column().ItemPlace(position, below), GetItemDim());

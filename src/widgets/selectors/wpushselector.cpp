@@ -112,7 +112,7 @@ void PushSelectorWidget::BeforeRemoval(std::size_t position)
 void PushSelectorWidget::OnLayOut()
 {
     const bool endsList = std::exchange(m_endsList, false);
-    if (!IsRefreshOn())
+    if (!CanPlace())
         return;
     const Dim dim = GetDim(), item = GetItemDim();
     const bool isVertical = m_buttons.IsVertical();

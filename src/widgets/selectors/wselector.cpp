@@ -90,7 +90,7 @@ bool SelectorWidget::PropValGet(const PropDef& prop, std::string& value)
 
 void SelectorWidget::OnLayOut()
 {
-    if (!IsRefreshOn())
+    if (!CanPlace())
         return;
     const auto count = static_cast<selector_layout::Number>(Items().size());
     constexpr selector_layout::Number kFarBelow = 32765; // without the item, all others stand above the grid

@@ -85,6 +85,20 @@ TYPED_TEST(ItemSelectorTest, TakesTheirItemsDownWithItsWindow)
     }
 }
 
+// Forms switch refresh off and on for each value that arrives.
+TYPED_TEST(ItemSelectorTest, PlacesItsItemsOnlyWhenSomethingHasMoved)
+{
+    auto& selector = this->selector;
+    selector.Activate();
+    selector.Do("CN_ADD_ITEM a\nCN_ADD_ITEM b\nCN_VIEW_ITEM_FIRST a");
+    const std::string shown = selector.Shown();
+    this->told.Take();
+    selector.Do("AN_REFRESH S_NO\nAN_REFRESH S_YES");
+    EXPECT_EQ(this->told.Take(), "");
+    selector.Do("AN_REFRESH S_NO\nCN_REMOVE_ITEM a\nCN_ADD_ITEM a,b\nAN_REFRESH S_NO\nAN_REFRESH S_YES");
+    EXPECT_EQ(selector.Shown(), shown);
+}
+
 TYPED_TEST(ItemSelectorTest, LetsItsItemsChangeWhileTheyAreBeingShown)
 {
     const struct
