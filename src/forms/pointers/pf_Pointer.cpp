@@ -28,6 +28,8 @@ void PfPointer::Activate(PfSocket*)
 
 void PfPointer::Deactivate(PfSocket* socket)
 {
+    if (IsOneOfSeveral(socket))
+        return EndPress(socket);
     EndPresses();
     DropPresses();
     m_connection.EvDeactivate(socket->IsDestroyed());
@@ -40,13 +42,17 @@ void PfPointer::Update(unsigned reason)
 }
 
 // A widget that goes while it is held can't report its release any more, and the machine would go on.
+void PfPointer::EndPress(PfSocketIf* widget)
+{
+    if (const auto held = m_held.find(widget); held != m_held.end())
+        UserEvent(widget, std::string(held->second));
+    m_held.erase(widget);
+}
+
 void PfPointer::EndPresses()
 {
-    while (!m_held.empty()) {
-        const auto [held, end] = *m_held.begin();
-        UserEvent(held, end);
-        m_held.erase(held);
-    }
+    while (!m_held.empty())
+        EndPress(m_held.begin()->first);
 }
 
 void PfPointer::ListenTo(SocketHolder& widget)

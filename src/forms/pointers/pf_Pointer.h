@@ -28,6 +28,8 @@ protected:
 
     virtual void AttachCallbacks() = 0; // the last step of the configuration
     virtual void EnableObjects(bool on) = 0;
+    // Whether a widget that is being hidden leaves others on the screen that work without it.
+    virtual bool IsOneOfSeveral(const PfSocketIf* /*widget*/) const { return false; }
     // What the machine gets for the value that waits.
     virtual std::string GetDelivered(const std::string& value) const { return value; }
 
@@ -69,6 +71,7 @@ private:
         bool endsPress;
     };
 
+    void EndPress(PfSocketIf* widget);
     void EndPresses();
     void DropPresses(); // that wait
     void Forget();      // the machine doesn't get the last value

@@ -22,6 +22,7 @@ public:
 private:
     void AttachCallbacks() override;
     void EnableObjects(bool on) override { m_widgets.Enable(on); }
+    bool IsOneOfSeveral(const PfSocketIf* widget) const override { return m_widgets.IsOneOfSeveral(widget); }
 
     SockReps m_widgets{this};
     std::vector<std::string> m_entries; // until the configuration ends

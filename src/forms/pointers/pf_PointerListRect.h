@@ -20,6 +20,7 @@ public:
 private:
     void AttachCallbacks() override;
     void EnableObjects(bool on) override { m_widgets.Enable(on); }
+    bool IsOneOfSeveral(const PfSocketIf* widget) const override { return m_widgets.IsOneOfSeveral(widget); }
 
     SockReps m_widgets{this};
     SocketHolder m_object{this}; // the form is active while this is shown, too

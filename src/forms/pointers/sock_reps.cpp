@@ -18,6 +18,13 @@ const SockReps::Values* SockReps::Find(const PfSocketIf* socket) const
     return found == m_reps.end() ? nullptr : &found->values;
 }
 
+bool SockReps::IsOneOfSeveral(const PfSocketIf* socket) const
+{
+    return Find(socket) && std::ranges::any_of(m_reps, [socket](const SockRep& rep) {
+               return rep.socket && !(rep.socket == socket) && rep.socket->IsActivated();
+           });
+}
+
 void SockReps::ForEach(const std::function<void(SocketHolder&)>& call)
 {
     for (SockRep& rep : m_reps)

@@ -21,6 +21,9 @@ public:
     // Null for any other socket. One that was added twice has its first values.
     const Values* Find(const PfSocketIf* socket) const;
 
+    // Whether it is one of them, and another is on the screen.
+    bool IsOneOfSeveral(const PfSocketIf* socket) const;
+
     void ForEach(const std::function<void(SocketHolder&)>& call);
     void Enable(bool on);
 

@@ -320,6 +320,33 @@ TEST_F(Pointer, SendsTheEndOfAPressBeforeTheNextOne)
     EXPECT_EQ(Requests(), "place deliver 2;place deliver 0;");
 }
 
+// The others looked ready and sent nothing until the page was opened again.
+TEST_F(Pointer, GoesOnWhenOneOfSeveralButtonsIsHidden)
+{
+    TestSocket other(runtime, "other"), page(runtime, "page");
+    other.Show();
+    page.Show();
+    const auto expectHidden = [&] {
+        other.Raise("CB_PRESSED");
+        other.Hide();
+        EXPECT_EQ(Requests(), "place deliver 1:2:3:4;place deliver 0;");
+        EXPECT_EQ(Raise("CB_PRESSED"), "place deliver 5:6:7:8;");
+    };
+    const auto form = Shown<PfPointerListRect>(
+        "object_name = page\nval_obj_ass = 1,2,3,4,0,other\nval_obj_ass = 5,6,7,8,9,key");
+    expectHidden();
+    key.Hide();
+    EXPECT_EQ(Requests(), "place deliver 9;");
+    EXPECT_EQ(Raise("CB_PRESSED"), "");
+
+    other.Show();
+    key.Show();
+    expectHidden();
+    page.Hide(); // is needed by both
+    EXPECT_EQ(Requests(), "place deliver 9;");
+    EXPECT_EQ(Raise("CB_PRESSED"), "");
+}
+
 TEST_F(Pointer, SendsOnlyTheEndOfAPressFromAClosedPage)
 {
     const auto form =
