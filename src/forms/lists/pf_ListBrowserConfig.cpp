@@ -70,8 +70,6 @@ bool PfListBrowserConfig::ItemVisible(const std::string& item) const
 
 void PfListBrowserConfig::TriggerRespond(const Job_t&, int code)
 {
-    if (IsChoiceWaiting())
-        return;
     m_isPicked = false;
     if (code != 0)
         AskAllStates(); // the selector stands on the refused item already

@@ -54,5 +54,5 @@ private:
     void TriggerRespond(const Job_t& job, int code) override;
 
     const int m_valueCount;  // of a definition
-    bool m_isPicked = false; // the machine hasn't answered the last choice yet
+    bool m_isPicked = false; // the machine hasn't answered yet
 };

@@ -58,6 +58,9 @@ TEST_F(ListBrowserConfig, KeepsAllItemsOnTheWidget)
                       "steps.CN_SELECT_ITEM=;"); // none is chosen any more
     steps.Hide();
     EXPECT_EQ(Told(), "steps.CN_REMOVE_ITEM=dry;steps.CN_REMOVE_ITEM=deep;steps.CN_REMOVE_ITEM=fast;");
+    zeq::machine("set modes items");
+    steps.Show();
+    EXPECT_TRUE(Told("SELECT").ends_with("steps.CN_SELECT_ITEM=;")) << "the one of the last time is seen";
 }
 
 TEST_F(ListBrowserConfig, HasOnlyListedItemsOnTheWidget)
@@ -112,7 +115,7 @@ TEST_F(ListBrowserConfig, StaysOnTheChoiceThatWaits)
             form = Make<PfListBrowserConfig>(section);
         steps.Show();
         Told();
-        zeq::machine("hold modes\nrow modes state fast ItemState=3");
+        zeq::machine("hold modes\nrow modes state fast ItemState=2"); // nor is it chosen any more
         for (const char* item : {"dry", "deep"}) {
             steps.values["AN_SEL_ITEM"] = item;
             steps.Raise("EV_STEPSELECTOR_SEL_CHG");

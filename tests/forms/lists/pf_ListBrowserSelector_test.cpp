@@ -138,12 +138,18 @@ TEST_F(ListBrowserSelector, KeepsLockedWhatTheMachineHasLocked)
                     widget->SetValue("AN_STATE", "S_ENABLED");
         }
     } selector(runtime, "selector");
-    const auto form = Make<PfListBrowserSelector>(std::string(kValues) + "selector_obj = selector");
-    selector.Show();
-    Told();
-    zeq::machine("hold jobs\nset jobs enable 0\nset jobs enable 1");
-    EXPECT_EQ(selector.Item("a").values["AN_STATE"], "S_ENABLED");
-    EXPECT_EQ(selector.Item("b").values["AN_STATE"], "S_DISABLED");
+    // Without an attribute for their states the items don't follow them.
+    for (const auto& [attribute, state] : {std::pair("AN_FLASH_STATE", "S_DISABLED"), {"", "S_ENABLED"}}) {
+        const auto form = Make<PfListBrowserSelector>(
+            std::string(kValues) + "selector_obj = selector\nsel_state_prop = " + attribute);
+        selector.Show();
+        Told();
+        zeq::machine("hold jobs\nset jobs enable 0\nset jobs enable 1");
+        EXPECT_EQ(selector.Item("a").values["AN_STATE"], "S_ENABLED");
+        EXPECT_EQ(selector.Item("b").values["AN_STATE"], state);
+        selector.Hide();
+        zeq::machine("free jobs");
+    }
 }
 
 TEST_F(ListBrowserSelector, SelectsAPartOfAnItem)
