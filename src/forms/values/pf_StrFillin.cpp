@@ -239,9 +239,10 @@ void PfStrFillin::EndEntry()
 
 void PfStrFillin::Send(const std::string& entry)
 {
-    if (const auto value = m_texts.GetEntered(entry))
+    const auto value = m_texts.GetEntered(entry);
+    if (value && m_connection.IsActivated())
         return m_entry.Send(*value, WhenHidden::Send);
-    // As if the machine had refused it
+    // As if the machine had refused it. Its widget may have been hidden while the keyboard is open.
     if (std::exchange(m_isConfirmed, false))
         m_keyboard.ShowError();
     ShowValue();

@@ -186,6 +186,15 @@ TEST_F(StrFillin, LosesNoEntryWhenItsWidgetIsHidden)
     zeq::machine("free speed");
     EXPECT_EQ(Told("pad"), "pad.AN_VISIBLE=S_NO;");
     EXPECT_EQ(Requests(), "speed setValue 5000;");
+
+    label.Show();
+    Open(label);
+    label.Hide(); // alone
+    Enter(pad, "\\6000");
+    EXPECT_EQ(Told("pad"), "pad.AN_KBD_ERR=S_YES;") << "it isn't sent";
+    label.Show();
+    pad.Raise("EV_OK");
+    EXPECT_EQ(Requests(), "speed setValue 6000;");
 }
 
 // Otherwise what is typed would answer another question, or reach the machine in two places.
