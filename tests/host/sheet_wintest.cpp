@@ -1,4 +1,5 @@
 // What the example's panel shows of the printed sheet.
+#include "foundation/utils.h"
 #include "support/operator.h"
 #include "support/panel_run.h"
 
@@ -25,14 +26,14 @@ end
 )"));
     EXPECT_EQ(run.errors, "");
 
-    // All sheets are 1000 mm wide.
+    // A sheet is 720 mm wide.
     const Rect sheet = GetPlace("samples.sheet");
     const Picture waits = run.GetPicture("waits"), moved = run.GetPicture("moved");
     const Point middle(sheet.pos.x + sheet.dim.w / 2, sheet.pos.y + 2 + (sheet.dim.h - 38) / 2);
     const auto around = [&](double mm) {
-        return Rect(middle.x + static_cast<int>(mm / 1000 * (sheet.dim.w - 12)) - 15, middle.y - 15, 30, 30);
+        return Rect(middle.x + static_cast<int>(mm / 720 * (sheet.dim.w - 12)) - 15, middle.y - 15, 30, 30);
     };
-    EXPECT_GT(waits.CountChanges(moved, around(-440)), 800);
+    EXPECT_GT(waits.CountChanges(moved, around(-320)), 800);
     EXPECT_GT(waits.CountChanges(moved, around(200)), 800);
     EXPECT_EQ(waits.CountChanges(moved, around(0)), 0);
     EXPECT_GT(moved.CountChanges(run.GetPicture("back"), sheet), 10000);
@@ -73,4 +74,33 @@ TEST(Sheet, ShowsAnInkThatLiesOffUntilItWasMoved)
     EXPECT_EQ(look("off"), std::pair(kGood, kOff));
     EXPECT_EQ(look("last"), std::pair(kGood, kOff));
     EXPECT_EQ(look("next"), std::pair(kGood, kGood));
+}
+
+// The poster has sheets, the job that is chosen then has none. What was measured on the poster comes back
+// with it.
+TEST(Sheet, BelongsToTheJobThatIsPrinted)
+{
+    const std::string look =
+        "open density\nwait 200\npicture density%\nopen measure\nwait 200\npicture measure%\n"
+        "open view\nwait 200\npicture view%\nopen register\nwait 200\npicture register%\n"
+        "open queue\nwait 200\npicture queue%\npress queue.place\nwait 100\n";
+    const std::string wineList = "open jobs\nwait 200\nclick 500,300\nwait 200\n",
+                      poster = "open jobs\nwait 200\nclick 150,200\nwait 200\n";
+    const ExampleRun run(ReplaceAll(look, "%", "1") + wineList + ReplaceAll(look, "%", "2") + poster +
+                         ReplaceAll(look, "%", "3") + "end\n");
+    EXPECT_EQ(run.errors, "");
+    EXPECT_EQ(run.GetActions(), "queue.next setValue q1131\njobs.list select job8\njobs.list select job4\n"
+                                "queue.next setValue q1131\n");
+    for (const auto& [page, widget] : {std::pair("density", "density.cyan"),
+                                       {"measure", "measure.display"},
+                                       {"view", "view.sheet"},
+                                       {"register", "register.magenta"},
+                                       {"queue", "queue.place"}}) {
+        const auto picture = [&, name = std::string(page)](const char* time) {
+            return run.GetPicture(name + time);
+        };
+        EXPECT_GT(picture("1").CountChanges(picture("2"), GetPlace(widget)), 1000) << page;
+        EXPECT_LT(picture("1").CountChanges(picture("3"), GetPlace(widget)), 100)
+            << page; // one more measurement
+    }
 }

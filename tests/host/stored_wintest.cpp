@@ -52,12 +52,12 @@ TEST(SampledSheets, ShowTheirMarksOrTheirPictures)
         "click " + std::to_string(list.GetCenter().x) + ',' + std::to_string(list.GetCenter().y) + '\n';
     // Three of the four are seen: however long the key is down, it pages once.
     const ExampleRun run(
-        "machine set samples.earlier items e1187,e1180,e1173,e1166\nopen samples\nwait 300\npicture marks\n"
-        "machine row samples.earlier RectTable e1187 Rect=-40,-40,40,40 Side=sideFront Type=good\n"
+        "machine set samples.earlier items e1096,e1089,e1082,e1075\nopen samples\nwait 300\npicture marks\n"
+        "machine row samples.earlier RectTable e1096 Rect=-40,-40,40,40 Side=sideFront Type=good\n"
         "wait 100\npicture moved\npress samples.down\nwait 100\npicture below\n" +
         second + "wait 100\npicture chosen\npress samples.pictures\nwait 100\npicture pictures\nend\n");
     EXPECT_EQ(run.errors, "");
-    EXPECT_EQ(run.GetActions(), "samples.earlier select e1173\n");
+    EXPECT_EQ(run.GetActions(), "samples.earlier select e1082\n");
     for (const auto& [before, after] : {std::pair("marks", "moved"), std::pair("moved", "below"),
                                         std::pair("below", "chosen"), std::pair("chosen", "pictures")})
         EXPECT_GT(run.GetPicture(before).CountChanges(run.GetPicture(after), list), 100) << after;
@@ -72,12 +72,12 @@ TEST(WaitingSheets, MoveWithThePlaceForTheNextOne)
                          "press queue.back\nwait 100\npicture last\n"
                          "press queue.down\nwait 100\npicture still\n"
                          "press queue.up\nwait 100\n"
-                         "machine set queue.sheets cursor q1207\nwait 100\npicture moved\nend\n");
+                         "machine set queue.sheets cursor q1131\nwait 100\npicture moved\nend\n");
     EXPECT_EQ(run.errors, "");
-    EXPECT_EQ(run.GetActions(), "queue.sheets setCursor q1208\n"
-                                "queue.sheets setCursor q1207\n"
+    EXPECT_EQ(run.GetActions(), "queue.sheets setCursor q1138\n"
+                                "queue.sheets setCursor q1131\n"
                                 "queue.back activate\n"
-                                "queue.sheets setCursor q1219\n");
+                                "queue.sheets setCursor q1215\n");
     const Rect list = GetPlace("queue.place"), bar = GetPlace("queue.bar");
     const auto changes = [&run](const char* before, const char* after, const Rect& area) {
         return run.GetPicture(before).CountChanges(run.GetPicture(after), area) > 0;
