@@ -49,9 +49,10 @@ void PfActStrFillin::Deactivate(PfSocket* socket)
 
 void PfActStrFillin::UserEvent(PfSocketIf*, const std::string& event)
 {
-    if (event == m_eventName) {
-        if (!m_activator.IsEnabled())
-            return; // the other interactor has enabled the widget, or another form
+    const bool isAction = event == m_eventName;
+    if (!(isAction ? m_activator.IsEnabled() : m_fillin.IsEnabled()))
+        return; // the other interactor has enabled the widget, or another form
+    if (isAction) {
         m_isPending = true;
         m_activator.EvUser();
     } else {

@@ -56,6 +56,8 @@ TEST_F(ActStrFillin, WritesTheValueAndTriggersTheAction)
     EXPECT_EQ(told.Take(), "sheet.Disable;");
     zeq::machine("set measure enable 1");
     EXPECT_EQ(told.Take(), "sheet.Enable;");
+    sheet.Raise("CB_SELECTED"); // the widget is enabled for the action only
+    EXPECT_EQ(Requests(), "");
 }
 
 TEST_F(ActStrFillin, DoesWhatItsEventsSay)
