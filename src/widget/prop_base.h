@@ -34,11 +34,20 @@ struct CbDef
     friend constexpr bool operator==(const CbDef& a, const CbDef& b) { return a.Name() == b.Name(); }
 };
 
-// An attribute of a widget class with the text that it has at first.
+// Who gets the values of an attribute: a part of a composite widget, by its number in the order of AddPart,
+// or one of these.
+inline constexpr int kPanel = -1;         // the widget's own window
+inline constexpr int kAllParts = -2;      // and not the window
+inline constexpr int kPanelAndParts = -3; // everybody
+inline constexpr int kOwnCode = -4;       // nobody: the class does something with it
+
+// An attribute of a widget class.
 struct WidgetPropDscr
 {
     PropDef prop;
-    const char* value = "";
+    const char* value = ""; // at first
+    int part = kPanel;
+    const char* partAttribute = nullptr; // what the parts call it; null: the same
 };
 
 // A class's attributes in ascending order of their names: the order in which a widget hands them to its

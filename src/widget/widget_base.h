@@ -143,7 +143,8 @@ protected:
     virtual void UpdateTestMode() {}
 
     void BaseUpdateProps();
-    bool IsCreated() const; // the platform half has its window
+    const WidgetPropDscr* FindProp(std::string_view name) const; // null: the class has no such attribute
+    bool IsCreated() const;                                      // the platform half has its window
 
 private:
     friend class WidgetContainer;
@@ -170,7 +171,6 @@ private:
     using Text = std::pair<const WidgetPropDscr*, std::string>;
     using Image = std::pair<const WidgetPropDscr*, std::shared_ptr<const datacont>>;
 
-    const WidgetPropDscr* FindProp(std::string_view name) const;
     std::string GetText(const WidgetPropDscr& row) const;
     void SetText(const WidgetPropDscr& row, const std::string& text);
     std::string RefreshText(const WidgetPropDscr& row);

@@ -124,8 +124,8 @@ void OpaqueContainerWidget::SetAllParts(const std::string& attribute, const std:
 template <class Value>
 void OpaqueContainerWidget::PassOn(const PropDef& prop, const Value& value)
 {
-    const auto row = std::ranges::find(m_partProps, prop, &PartProp::prop);
-    const int receiver = row == m_partProps.end() ? kPanel : row->part;
+    const WidgetPropDscr* const row = FindProp(prop.Name());
+    const int receiver = row ? row->part : kPanel;
     if (receiver == kPanel || receiver == kPanelAndParts)
         WidgetContainer::PropValSet(prop, value);
     if (receiver == kPanel || receiver == kOwnCode)

@@ -21,43 +21,13 @@ extern const WidgetDscr WindowWidget;
 // text without two numbers leaves it as it is.
 void ReadWidgetDim(const std::string& text, Dim& dim);
 
-// Who gets the values of a composite's attribute: a part, by its number in the order of AddPart, or one of
-// these.
-inline constexpr int kPanel = -1;         // the widget's own panel
-inline constexpr int kAllParts = -2;      // and not the panel
-inline constexpr int kPanelAndParts = -3; // everybody
-inline constexpr int kOwnCode = -4;       // nobody: PropValSet of the class does something with it
-
-// A row of a composite's table.
-struct PartProp
-{
-    PropDef prop;
-    const char* value = ""; // at first
-    int part = kPanel;
-    const char* partAttribute = nullptr; // what the parts call it; null: the same
-};
-
-template <std::size_t N>
-consteval std::array<WidgetPropDscr, N> PartPropTable(const PartProp (&rows)[N])
-{
-    WidgetPropDscr props[N];
-    std::transform(rows, rows + N, props, [](const PartProp& row) {
-        return WidgetPropDscr{row.prop, row.value};
-    });
-    return PropTable(props);
-}
-
 // The base of composite widgets. From outside it looks like a widget without children. A derived class adds
 // its parts with AddPart, and they are shown, activated and deleted with it. Its table says which attributes
 // are those of a part.
 class OpaqueContainerWidget : public WidgetContainer
 {
 public:
-    OpaqueContainerWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name,
-                          std::span<const PartProp> partProps = {})
-        : WidgetContainer(dscr, owner, name), m_partProps(partProps)
-    {
-    }
+    using WidgetContainer::WidgetContainer;
     ~OpaqueContainerWidget() override;
 
     bool IsContainer() const override { return false; }
@@ -108,7 +78,6 @@ private:
     template <class Value>
     void PassOn(const PropDef& prop, const Value& value);
 
-    const std::span<const PartProp> m_partProps;
     std::vector<WidgetBase*> m_parts; // with null for a part that the factory didn't have
     CbTo<OpaqueContainerWidget> m_partListener{this, &OpaqueContainerWidget::ButtonPressed};
     bool m_layOutWaits = false;

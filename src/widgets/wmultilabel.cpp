@@ -15,7 +15,7 @@ constexpr PropDef kShares[] = {{"AN_PERCENTAGE_FIELD_1", nTInt},
                                {"AN_PERCENTAGE_FIELD_4", nTInt},
                                {"AN_PERCENTAGE_FIELD_5", nTInt}};
 
-constexpr PartProp kPartProps[] = {
+constexpr auto kProps = PropTable({
     {PropDim, "100,100"},
     {PropPos, "0,0"},
     {PropVisible, nYes},
@@ -59,9 +59,7 @@ constexpr PartProp kPartProps[] = {
     {{"AN_UNDERLINE_FIELD_4", nTSelect, PropUnderline.range}, nNo, 3, nUnderline},
     {{"AN_UNDERLINE_FIELD_5", nTSelect, PropUnderline.range}, nNo, 4, nUnderline},
     {{"AN_UNDERLINE_FIELD_6", nTSelect, PropUnderline.range}, nNo, 5, nUnderline},
-};
-
-constexpr auto kProps = PartPropTable(kPartProps);
+});
 
 } // namespace
 
@@ -90,7 +88,7 @@ MultiLabelWidget::Fields MultiLabelWidget::CalcFields(const Dim& dim, const Perc
 }
 
 MultiLabelWidget::MultiLabelWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name)
-    : OpaqueContainerWidget(dscr, owner, name, kPartProps)
+    : OpaqueContainerWidget(dscr, owner, name)
 {
     for (WidgetBase*& field : m_fields)
         field = AddPart(nCLabel, "", {{nLabelMode, nLmTextOnly}}, LongPressHighlight::kCallbacks);

@@ -13,7 +13,7 @@ constexpr PropDef PropPictLabelTextfieldPercentage{"AN_TEXTFIELD_PERCENTAGE", nT
 
 constexpr int kImage = 0, kText = 1;
 
-constexpr PartProp kPartProps[] = {
+constexpr auto kProps = PropTable({
     {PropDim, "100,100"},
     {PropPos, "0,0"},
     {PropState, nEnabled, kPanelAndParts},
@@ -30,9 +30,7 @@ constexpr PartProp kPartProps[] = {
     {PropPictLabelImageFillColor, "ColButton", kImage, nFillColor},
     {PropPictLabelTextfieldPos, nRight, kOwnCode},
     {PropPictLabelTextfieldPercentage, "50", kOwnCode},
-};
-
-constexpr auto kProps = PartPropTable(kPartProps);
+});
 
 constexpr CbDef kCallbacks[] = {CbGuiActivated};
 
@@ -63,7 +61,7 @@ PictLabelWidget::Parts PictLabelWidget::CalcParts(const Dim& dim, int percentage
 }
 
 PictLabelWidget::PictLabelWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name)
-    : OpaqueContainerWidget(dscr, owner, name, kPartProps),
+    : OpaqueContainerWidget(dscr, owner, name),
       m_image(AddPart(nCLabel, "", {{nAutoZoom, nYes}, {nLabelMode, nLmImageOnly}}, kCallbacks)),
       m_text(AddPart(nCLabel, "", {{nAutoZoom, nNo}, {nLabelMode, nLmTextOnly}}, kCallbacks))
 {

@@ -13,7 +13,7 @@ constexpr PropDef PropBarInvers{nBarInvers, nTSelect, "S_YES,S_NO"};
 constexpr PropDef PropBarSliderPos{nBarPos, nTDouble, "0,1"};
 constexpr PropDef PropBarSliderSize{nBarSize, nTDouble, "0,1"};
 
-constexpr PartProp kPartProps[] = {
+constexpr auto kProps = PropTable({
     {PropDim, "10,10"},
     {PropPos, "0,0"},
     {PropVisible, nYes},
@@ -28,9 +28,7 @@ constexpr PartProp kPartProps[] = {
     {PropBarInvers, nYes, kOwnCode},
     {PropBarSliderPos, "0.5", kOwnCode},
     {PropBarSliderSize, "0.3", kOwnCode},
-};
-
-constexpr auto kProps = PartPropTable(kPartProps);
+});
 
 // A place in a list of thousands would be less than a pixel long.
 constexpr double kShortestPlace = 8;
@@ -70,7 +68,7 @@ BarWidget::Sliders BarWidget::Settings::CalculateSlider() const
 }
 
 BarWidget::BarWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name)
-    : OpaqueContainerWidget(dscr, owner, name, kPartProps),
+    : OpaqueContainerWidget(dscr, owner, name),
       m_slider(AddPart(nCLabel, "", {{nHorizAlignment, nAlignTextCenter}})),
       m_slider2(AddPart(nCLabel, "", {{nHorizAlignment, nAlignTextCenter}, {nVisible, nNo}}))
 {

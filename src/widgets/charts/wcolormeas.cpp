@@ -32,7 +32,7 @@ constexpr PropDef PropColormeasRefresh{nRefresh, nTSelect, "S_YES,S_NO"};
 constexpr PropDef PropColormeasTolVisible{"AN_TOL_VISIBLE", nTSelect, "S_YES,S_NO"};
 constexpr PropDef PropColormeasabRefDim{"AN_AB_REF_VAL", nT2Ints, "-100000,100000,-100000,100000"};
 
-constexpr PartProp kPartProps[] = {
+constexpr auto kProps = PropTable({
     {PropDim, "100,100"},
     {PropPos, "0,0"},
     {PropVisible, nYes},
@@ -57,9 +57,7 @@ constexpr PartProp kPartProps[] = {
     {PropColormeasRefresh, nYes}, // does nothing
     {PropColormeasTolVisible, nYes, kOwnCode},
     {PropColormeasabRefDim, "0,0", kOwnCode},
-};
-
-constexpr auto kProps = PartPropTable(kPartProps);
+});
 
 constexpr CbDef kCallbacks[] = {CbGuiActivated};
 
@@ -96,7 +94,7 @@ constinit const WidgetDscr ColormeasWidget::Dscr{
 };
 
 ColormeasWidget::ColormeasWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name)
-    : OpaqueContainerWidget(dscr, owner, name, kPartProps)
+    : OpaqueContainerWidget(dscr, owner, name)
 {
     const Settings bar = {{nMinVal, "0"}, {nValue, "0"}, {nWidthOffset, "0"}};
     const Settings patch = {{nLabelMode, nLmImageOnly}, {nAutoZoom, nNo}};

@@ -13,7 +13,7 @@ namespace {
 constexpr PropDef PropColorSpaceLook{"AN_BORDER_TYP", nTSelect};
 constexpr PropDef PropColorSpaceZoom{"AN_ZOOM", nTSelect, "S_1,S_2,S_3,S_4,S_5"};
 
-constexpr PartProp kPartProps[] = {
+constexpr auto kProps = PropTable({
     {PropDim, "100,100", kPanelAndParts},
     {PropPos, "0,0"},
     {PropVisible, nYes},
@@ -22,9 +22,7 @@ constexpr PartProp kPartProps[] = {
     {PropTooltipText, kDefaultTooltip},
     {PropColorSpaceLook, nReleasedLook, kOwnCode}, // does nothing
     {PropColorSpaceZoom, "S_1", kOwnCode},
-};
-
-constexpr auto kProps = PartPropTable(kPartProps);
+});
 
 constexpr CommDef CommColorSpacePos{nColorSpaceItemPos};
 constexpr CommDef CommColorSpaceDim{nColorSpaceItemDim};
@@ -63,7 +61,7 @@ constinit const WidgetDscr ColorSpaceWidget::Dscr{
 };
 
 ColorSpaceWidget::ColorSpaceWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name)
-    : OpaqueContainerWidget(dscr, owner, name, kPartProps),
+    : OpaqueContainerWidget(dscr, owner, name),
       m_canvas(
           AddPart(nCItemPainter, "ItemPainter", {{nPosition, "0,0"}, {nDimension, "0,0"}}, kPainterCallbacks))
 {

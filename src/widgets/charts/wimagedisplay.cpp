@@ -19,7 +19,7 @@ constexpr PropDef PropImageDisplayCanvasDim{nItemPainterCanvasDimension, nT2Ints
 
 constexpr int kPainter = 0;
 
-constexpr PartProp kPartProps[] = {
+constexpr auto kProps = PropTable({
     {PropDim, "10,10", kPanelAndParts},
     {PropPos, "0,0"},
     {PropVisible, nYes},
@@ -34,9 +34,7 @@ constexpr PartProp kPartProps[] = {
     {PropImageDisplaySelectRect, "0,0,1,1"},
     {PropImageDisplayRectCenter, nYes, kOwnCode},
     {PropImageDisplayCanvasDim, "0,0"},
-};
-
-constexpr auto kProps = PartPropTable(kPartProps);
+});
 
 constexpr CommDef CommImageDisplayAddItem{nSheetDisplayAddItem};
 constexpr CommDef CommImageDisplayRemoveItem{nSheetDisplayRemoveItem};
@@ -85,7 +83,7 @@ constinit const WidgetDscr ImageDisplayWidget::Dscr{
 };
 
 ImageDisplayWidget::ImageDisplayWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name)
-    : OpaqueContainerWidget(dscr, owner, name, kPartProps),
+    : OpaqueContainerWidget(dscr, owner, name),
       m_canvas(AddPart(nCItemPainter, "ItemPainter", {{nDimension, "0,0"}}, kPainterCallbacks))
 {
 }

@@ -21,7 +21,7 @@ constexpr PropDef PropRangeBarVisible{nBarVisible, nTSelect, "S_YES,S_NO"};
 
 constexpr int kPainter = 0;
 
-constexpr PartProp kPartProps[] = {
+constexpr auto kProps = PropTable({
     {PropDim, "10,10", kPanelAndParts},
     {PropPos, "0,0"},
     {PropVisible, nYes},
@@ -36,9 +36,7 @@ constexpr PartProp kPartProps[] = {
     {PropRangeBarValue, "20", kOwnCode},
     {PropRangeBarWidthOffset, "0", kOwnCode},
     {PropRangeBarVisible, nYes, kOwnCode},
-};
-
-constexpr auto kProps = PartPropTable(kPartProps);
+});
 
 constexpr CommDef CommRangeBarAddRange{nAddRange};
 constexpr CommDef CommRangeBarRemRange{nRemRange};
@@ -98,7 +96,7 @@ Rect RangeBarWidget::Scale::CalculateMarker(double value, int lineWidthOffset) c
 }
 
 RangeBarWidget::RangeBarWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name)
-    : OpaqueContainerWidget(dscr, owner, name, kPartProps),
+    : OpaqueContainerWidget(dscr, owner, name),
       m_canvas(AddPart(nCItemPainter, "", {{nDimension, "0,0"}}, kPainterCallbacks))
 {
 }

@@ -21,7 +21,7 @@ constexpr PropDef PropScaleRangeMax{nRangeMax, nTDouble, "-32768,32767"};
 constexpr PropDef PropScaleLineColor{"AN_LINE_COLOR", nTColor};
 constexpr PropDef PropScalePoints{nScalePoints, nTInt, "0,32767"};
 
-constexpr PartProp kPartProps[] = {
+constexpr auto kProps = PropTable({
     {PropDim, "400,300", kPanelAndParts},
     {PropPos, "0,0"},
     {PropVisible, nYes},
@@ -41,9 +41,7 @@ constexpr PartProp kPartProps[] = {
     {PropScaleLineColor, "ColBlack", kOwnCode},
     {PropLineType, nLineSolid, kOwnCode},
     {PropScalePoints, "0"},
-};
-
-constexpr auto kProps = PartPropTable(kPartProps);
+});
 
 constexpr CommDef CommScaleLine{nAddLine};
 constexpr CommDef CommScaleLineClear{nLineClear};
@@ -161,7 +159,7 @@ constexpr ScaleWidget::Row ScaleWidget::kRows[] = {
 };
 
 ScaleWidget::ScaleWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name)
-    : OpaqueContainerWidget(dscr, owner, name, kPartProps),
+    : OpaqueContainerWidget(dscr, owner, name),
       m_canvas(AddPart(nCItemPainter, "ItemPainter", {{nDimension, "0,0"}}))
 {
 }

@@ -19,7 +19,7 @@ constexpr PropDef PropTableLineHeight{"AN_LINE_HEIGHT", nTInt};
 
 constexpr int kPainter = 0;
 
-constexpr PartProp kPartProps[] = {
+constexpr auto kProps = PropTable({
     {PropDim, "10,10", kPanelAndParts},
     {PropPos, "0,0"},
     {PropVisible, nYes},
@@ -34,9 +34,7 @@ constexpr PartProp kPartProps[] = {
     {PropTableWithScrollBar, nYes},
     {PropTableWithScrollBarDown, nYes},
     {PropTableLineHeight, "39", kOwnCode},
-};
-
-constexpr auto kProps = PartPropTable(kPartProps);
+});
 
 constexpr CommDef CommTableRemoveLine{nRemoveLine};
 constexpr CommDef CommTableAddLine{nAddLine};
@@ -70,7 +68,7 @@ Rect TableWidget::CalcCell(double x, int width, int lineHeight, bool headline, s
 }
 
 TableWidget::TableWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name)
-    : OpaqueContainerWidget(dscr, owner, name, kPartProps),
+    : OpaqueContainerWidget(dscr, owner, name),
       m_canvas(AddPart(nCItemPainter, "ItemPainter", {{nDimension, "0,0"}}, kPainterCallbacks))
 {
 }

@@ -17,7 +17,7 @@ constexpr PropDef PropTrendNumDisplayTColor{"AN_NUM_DISPLAY_TCOLOR", nTColor};
 constexpr PropDef PropTrendNumDisplayValue{nNumDisplayValue, nTDouble};
 constexpr PropDef PropTrendCanvas{nCanvas, nT2Ints};
 
-constexpr PartProp kPartProps[] = {
+constexpr auto kProps = PropTable({
     {PropDim, "400,300", kPanelAndParts},
     {PropPos, "0,0"},
     {PropVisible, nYes},
@@ -31,9 +31,7 @@ constexpr PartProp kPartProps[] = {
     {PropTrendNumDisplayTColor, "ColBlack", kOwnCode},
     {PropTrendNumDisplayValue, "0.0", kOwnCode},
     {PropTrendCanvas, "0,0"},
-};
-
-constexpr auto kProps = PartPropTable(kPartProps);
+});
 
 constexpr CommDef CommTrendLine{nAddLine};
 constexpr CommDef CommTrendLineToBack{"CN_LINE_TO_BACK"};
@@ -72,7 +70,7 @@ Rect TrendWidget::CalcLine(const Dim& canvas, double position)
 }
 
 TrendWidget::TrendWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name)
-    : OpaqueContainerWidget(dscr, owner, name, kPartProps),
+    : OpaqueContainerWidget(dscr, owner, name),
       m_canvas(AddPart(nCItemPainter, "ItemPainter", {{nDimension, "0,0"}}))
 {
 }

@@ -12,7 +12,7 @@ constexpr PropDef PropZOR_LaneAlignment{
 constexpr PropDef PropZOR_LaneArrowImage{"AN_ARROW_ICON", nTIcon};
 constexpr PropDef PropZOR_LaneQualityPoints{nQualityPoints, nTInt, "0,32767"};
 
-constexpr PartProp kPartProps[] = {
+constexpr auto kProps = PropTable({
     {PropDim, "10,10", kPanelAndParts},
     {PropPos, "0,0"},
     {PropVisible, nYes},
@@ -21,9 +21,7 @@ constexpr PartProp kPartProps[] = {
     {PropZOR_LaneAlignment, nLaneAlignDown, kOwnCode},
     {PropZOR_LaneArrowImage, "", kOwnCode},
     {PropZOR_LaneQualityPoints, "0"},
-};
-
-constexpr auto kProps = PartPropTable(kPartProps);
+});
 
 constexpr CommDef CommZOR_LaneQualityColor{nQualityColor};
 constexpr CommDef CommZOR_LaneClear{nLaneClear};
@@ -78,7 +76,7 @@ Rect ZorLaneWidget::Lane::PlaceArrow() const
 }
 
 ZorLaneWidget::ZorLaneWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name)
-    : OpaqueContainerWidget(dscr, owner, name, kPartProps),
+    : OpaqueContainerWidget(dscr, owner, name),
       m_canvas(AddPart(nCItemPainter, "", {{nDimension, "0,0"}}, kPainterCallbacks))
 {
 }

@@ -7,8 +7,8 @@
 #include <vector>
 
 ItemSelector::ItemSelector(const WidgetDscr& dscr, NamedObj* owner, const std::string& name,
-                           std::span<const PartProp> partProps, const char* errorSource)
-    : ItemContainer(dscr, owner, name, partProps), m_errorSource(errorSource)
+                           const char* errorSource)
+    : ItemContainer(dscr, owner, name), m_errorSource(errorSource)
 {
 }
 

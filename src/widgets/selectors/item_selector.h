@@ -11,8 +11,7 @@ class ItemSelector : public ItemContainer
 {
 protected:
     // Error lines about the settings for new items begin with errorSource.
-    ItemSelector(const WidgetDscr& dscr, NamedObj* owner, const std::string& name,
-                 std::span<const PartProp> partProps, const char* errorSource);
+    ItemSelector(const WidgetDscr& dscr, NamedObj* owner, const std::string& name, const char* errorSource);
 
     using ItemContainer::PropValSet;
     void PropValSet(const PropDef& prop, const std::string& value) override;

@@ -13,7 +13,7 @@ namespace {
 constexpr PropDef PropHistoryArrowImage{"AN_ARROW_ICON", nTIcon};
 constexpr PropDef PropHistorySpace{"AN_SPACE", nTInt};
 
-constexpr PartProp kPartProps[] = {
+constexpr auto kProps = PropTable({
     {PropDim, "10,10", kPanelAndParts},
     {PropPos, "0,0"},
     {PropVisible, nYes},
@@ -22,9 +22,7 @@ constexpr PartProp kPartProps[] = {
     {PropTooltipText, kDefaultTooltip},
     {PropHistoryArrowImage, "", kOwnCode},
     {PropHistorySpace, "0", kOwnCode},
-};
-
-constexpr auto kProps = PartPropTable(kPartProps);
+});
 
 constexpr CommDef CommHistoryPush{"CN_PUSH"}; // an icon
 constexpr CommDef CommHistoryPop{"CN_POP"};
@@ -51,7 +49,7 @@ constinit const WidgetDscr HistoryWidget::Dscr{
 };
 
 HistoryWidget::HistoryWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name)
-    : ItemContainer(dscr, owner, name, kPartProps)
+    : ItemContainer(dscr, owner, name)
 {
     AddInnerContainer();
 }

@@ -13,7 +13,7 @@ constexpr PropDef PropInsSelItemOffsetVertikal{nVerItemOffset, nTInt};
 constexpr PropDef PropInsSelInsertPos{"AN_INSERT_POSITION", nTMbText};
 constexpr PropDef PropInsSelSpaceHeight{"AN_SPACE_HEIGHT", nTInt};
 
-constexpr PartProp kPartProps[] = {
+constexpr auto kProps = PropTable({
     {PropDim, "300,250"},
     {PropPos, "0,0"},
     {PropVisible, nYes},
@@ -35,9 +35,7 @@ constexpr PartProp kPartProps[] = {
     {PropInsSelInsertPos, "", kOwnCode},
     {PropInsSelSpaceHeight, "10", kOwnCode},
     {PropSelectorRefresh, nYes, kOwnCode},
-};
-
-constexpr auto kProps = PartPropTable(kPartProps);
+});
 
 constexpr CbDef CbInsSelector{"EV_INSSELECTOR_INSERT"};
 constexpr CbDef kCallbacks[] = {CbInsSelector};
@@ -56,7 +54,7 @@ constinit const WidgetDscr InsSelectorWidget::Dscr{
 };
 
 InsSelectorWidget::InsSelectorWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name)
-    : ItemSelector(dscr, owner, name, kPartProps, "InsSelectorWidget")
+    : ItemSelector(dscr, owner, name, "InsSelectorWidget")
 {
     MakeRectangle(false);
 }

@@ -14,7 +14,7 @@ constexpr PropDef PropPushSelectorItemAlignment{"AN_ITEM_ALIGN", nTSelect,
 constexpr PropDef PropPushSelectorSpace{"AN_SPACE", nTInt};
 constexpr PropDef PropPushSelectorScrollPage{"AN_SCROLL_PAGE", nTSelect, "S_YES,S_NO"};
 
-constexpr PartProp kPartProps[] = {
+constexpr auto kProps = PropTable({
     {PropDim, "600,150"},
     {PropPos, "0,0"},
     {PropVisible, nYes},
@@ -37,9 +37,7 @@ constexpr PartProp kPartProps[] = {
     {PropSelectorRefresh, nYes, kOwnCode},
     {PropPushSelectorScrollPage, nNo, kOwnCode},
     {PropTooltipText, "\\Ein PushSelectorTooltip"},
-};
-
-constexpr auto kProps = PartPropTable(kPartProps);
+});
 
 constexpr int kButtonSpace = 10; // on both sides of a button
 
@@ -54,8 +52,7 @@ constinit const WidgetDscr PushSelectorWidget::Dscr{
 };
 
 PushSelectorWidget::PushSelectorWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name)
-    : ItemSelector(dscr, owner, name, kPartProps, "PushSelectorWidget"), m_area(AddInnerContainer()),
-      m_buttons(*this)
+    : ItemSelector(dscr, owner, name, "PushSelectorWidget"), m_area(AddInnerContainer()), m_buttons(*this)
 {
 }
 

@@ -20,7 +20,7 @@ constexpr PropDef PropRegfieldItemFont{"AN_ITEM_FONT", nTFont};
 
 constexpr int kTitle = 1;
 
-constexpr PartProp kPartProps[] = {
+constexpr auto kProps = PropTable({
     {PropDim, "100,100"},
     {PropPos, "0,0"},
     {PropVisible, nYes},
@@ -34,9 +34,7 @@ constexpr PartProp kPartProps[] = {
     {PropRegfieldItemDim, "32", kOwnCode},
     {PropRegfieldLabelFont, "helv12", kTitle, nFont},
     {PropRegfieldItemFont, "helv12", kOwnCode},
-};
-
-constexpr auto kProps = PartPropTable(kPartProps);
+});
 
 constexpr CommDef CommRegfieldIncludeRegister{nAddRegister}; // a title and all marks
 constexpr CommDef CommRegfieldSetColor{nSetColor};           // name, red, green, blue
@@ -86,7 +84,7 @@ constinit const WidgetDscr RegFieldWidget::Dscr{
 };
 
 RegFieldWidget::RegFieldWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name)
-    : ItemContainer(dscr, owner, name, kPartProps), m_area(AddInnerContainer()),
+    : ItemContainer(dscr, owner, name), m_area(AddInnerContainer()),
       m_title(AddPart(nCLabel, "", {{nHorizAlignment, nAlignTextCenter}, {nAutoText, ""}}))
 {
     // Both the area and a mark may report without a name.

@@ -9,7 +9,7 @@ constexpr PropDef PropSelectorSpaceHorizontal{"AN_SPACE_HORIZONTAL", nTInt};
 constexpr PropDef PropSelectorSpaceVertical{"AN_SPACE_VERTICAL", nTInt};
 constexpr PropDef PropSelectorInsertTop{"AN_INSERT_TOP", nTSelect, "S_YES,S_NO"};
 
-constexpr PartProp kPartProps[] = {
+constexpr auto kProps = PropTable({
     {PropDim, "300,250"},
     {PropPos, "0,0"},
     {PropVisible, nYes},
@@ -27,9 +27,7 @@ constexpr PartProp kPartProps[] = {
     {PropSelectorSpaceVertical, "20", kOwnCode},
     {PropSelectorRefresh, nYes, kOwnCode},
     {PropSelectorInsertTop, nNo, kOwnCode},
-};
-
-constexpr auto kProps = PartPropTable(kPartProps);
+});
 
 } // namespace
 
@@ -42,7 +40,7 @@ constinit const WidgetDscr SelectorWidget::Dscr{
 };
 
 SelectorWidget::SelectorWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name)
-    : ItemSelector(dscr, owner, name, kPartProps, "SelectorItemBuffer")
+    : ItemSelector(dscr, owner, name, "SelectorItemBuffer")
 {
 }
 

@@ -26,7 +26,7 @@ constexpr PropDef PropStepSelectorSpecificationBorder{"AN_SPECIFICATION_BORDER",
 
 constexpr int kItem = 0, kSpecification = 3; // the buttons stand between them
 
-constexpr PartProp kPartProps[] = {
+constexpr auto kProps = PropTable({
     {PropDim, "10,10"},
     {PropPos, "0,0"},
     {PropVisible, nYes},
@@ -55,9 +55,7 @@ constexpr PartProp kPartProps[] = {
     {PropStepSelectorButtonAlwaysExist, nNo, kOwnCode},
     {PropStepSelectorTurnInCycle, nNo, kOwnCode},
     {PropStepSelectorSpecificationBorder, nYes, kOwnCode},
-};
-
-constexpr auto kProps = PartPropTable(kPartProps);
+});
 
 constexpr CommDef CommStepSelectorSetInsPosition{"CN_SET_INS_POS"}; // the next item comes behind this one
 constexpr CommDef CommStepSelectorAddItem{nAddItem};                // name, label mode, icon, text
@@ -100,7 +98,7 @@ constinit const WidgetDscr StepSelectorWidget::Dscr{
 };
 
 StepSelectorWidget::StepSelectorWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name)
-    : OpaqueContainerWidget(dscr, owner, name, kPartProps),
+    : OpaqueContainerWidget(dscr, owner, name),
       m_item(AddPart(nCLabel, "", {{nHorizAlignment, nAlignTextCenter}, {nAutoText, ""}})), m_buttons(*this),
       m_specification(AddPart(nCLabel, "", {{nHorizAlignment, nAlignTextCenter}}))
 {

@@ -16,7 +16,7 @@ constexpr PropDef PropTabLineFlags{"AN_TAB_UPSIDE", nTSelect, "S_YES,S_NO"};
 constexpr PropDef PropTabLineLastSelect{nLastSelect, nTAutoMbText};
 constexpr PropDef PropTabLineColorBorder{"AN_BORDER_COLOR", nTColor};
 
-constexpr PartProp kPartProps[] = {
+constexpr auto kProps = PropTable({
     {PropDim, "0,0", kPanelAndParts},
     {PropPos, "0,0"},
     {PropVisible, nYes},
@@ -29,9 +29,7 @@ constexpr PartProp kPartProps[] = {
     {PropTabLineFlags, nYes, kOwnCode},
     {PropTabLineLastSelect, "", kOwnCode},
     {PropTabLineColorBorder, "ColBorderBot", kOwnCode},
-};
-
-constexpr auto kProps = PartPropTable(kPartProps);
+});
 
 constexpr CommDef CommTabLineAdd{nAddTab};                 // name, main icon, status icon, number of pages
 constexpr CommDef CommTabLineStatusImage{nStatusImageTab}; // name, status icon
@@ -63,7 +61,7 @@ constinit const WidgetDscr TabLineWidget::Dscr{
 };
 
 TabLineWidget::TabLineWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name)
-    : ItemContainer(dscr, owner, name, kPartProps)
+    : ItemContainer(dscr, owner, name)
 {
     AddInnerContainer();
 }

@@ -26,7 +26,7 @@ constexpr const char* kPainterNames[] = {"ImageLeft", "ImageCenter", "ImageRight
 // The parts by their numbers
 constexpr int kStrip = 0, kTextLeft = 7, kTextCenter = 8, kTextRight = 9;
 
-constexpr PartProp kPartProps[] = {
+constexpr auto kProps = PropTable({
     {PropDim, "10,10"},
     {PropPos, "0,0"},
     {PropFillColor, "ColButton"},
@@ -66,9 +66,7 @@ constexpr PartProp kPartProps[] = {
     {PropErrorDisplaySheetColor, "ColWhite", kStrip, nFillColor},
     {PropErrorDisplaySheetPixel, "0,0"},
     {PropErrorDisplaySelColumn, ""},
-};
-
-constexpr auto kProps = PartPropTable(kPartProps);
+});
 
 constexpr CommDef CommErrorDisplayAddRect{nErrorDisplayAddRect};
 constexpr CommDef CommErrorDisplayRectDimension{nRectDimension};
@@ -96,7 +94,7 @@ constinit const WidgetDscr ErrorDisplayWidget::Dscr{
 };
 
 ErrorDisplayWidget::ErrorDisplayWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name)
-    : OpaqueContainerWidget(dscr, owner, name, kPartProps),
+    : OpaqueContainerWidget(dscr, owner, name),
       m_strip(AddPart(nCItemPainter, "m_WgtSheetDisplay", {{nFillColor, "ColWhite"}}, kCallbacks))
 {
     for (std::size_t i = 0; i < m_lines.size(); ++i) {

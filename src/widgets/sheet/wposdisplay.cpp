@@ -21,7 +21,7 @@ constexpr PropDef kPartColors[] = {PropPosDisplayTextFillColor, PropPosDisplayIm
                                    PropPosDisplayImageRightFillColor};
 constexpr int kText = 0, kIconLeft = 1, kIconRight = 2;
 
-constexpr PartProp kPartProps[] = {
+constexpr auto kProps = PropTable({
     {PropDim, "10,10"},
     {PropPos, "0,0"},
     {PropVisible, nYes},
@@ -43,9 +43,7 @@ constexpr PartProp kPartProps[] = {
     {PropPosDisplaySheetColor, "ColWhite", kOwnCode},
     {PropTimerEnable, nNo, kAllParts},
     {PropLongpressedTime, "1500", kAllParts},
-};
-
-constexpr auto kProps = PartPropTable(kPartProps);
+});
 
 constexpr CommDef CommPosDisplayAddRect{nErrorDisplayAddRect};
 constexpr CommDef CommPosDisplayRectDimension{nRectDimension};
@@ -72,7 +70,7 @@ constinit const WidgetDscr PosDisplayWidget::Dscr{
 };
 
 PosDisplayWidget::PosDisplayWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name)
-    : OpaqueContainerWidget(dscr, owner, name, kPartProps),
+    : OpaqueContainerWidget(dscr, owner, name),
       m_text(AddPart(nCLabel, "Text", {{nLabelMode, nLmTextOnly}, {nAutoText, ""}},
                      LongPressHighlight::kCallbacks)),
       m_iconLeft(AddPart(nCLabel, "ImageLeft",
