@@ -3,7 +3,10 @@
 #include <algorithm>
 #include <array>
 #include <cstddef>
+#include <string>
 #include <string_view>
+
+class WidgetBase;
 
 // What there is to know of an attribute, a command or a callback without a widget at hand.
 // Each exists once, as a constant: PropDim, CommSetZoomRect, CbGuiPressed.
@@ -21,6 +24,7 @@ struct PropDef
 struct CommDef
 {
     const char* name = ""; // "CN_SET_ZOOM_RECT"
+    void (*run)(WidgetBase& widget, const std::string& param) = nullptr; // null: the platform half does it
 
     constexpr std::string_view Name() const { return name; }
     friend constexpr bool operator==(const CommDef& a, const CommDef& b) { return a.Name() == b.Name(); }
@@ -48,6 +52,11 @@ struct WidgetPropDscr
     const char* value = ""; // at first
     int part = kPanel;
     const char* partAttribute = nullptr; // what the parts call it; null: the same
+
+    // What the class of a composite widget does with a new value, and what it answers when it is asked for the
+    // present one. Null: nothing, and the last value.
+    void (*set)(WidgetBase& widget, const std::string& value) = nullptr;
+    std::string (*get)(const WidgetBase& widget) = nullptr;
 };
 
 // A class's attributes in ascending order of their names: the order in which a widget hands them to its

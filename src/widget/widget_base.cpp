@@ -537,7 +537,9 @@ void WidgetBase::SetSocket(std::unique_ptr<WidgetPfSocket> socket)
 
 void WidgetBase::CommDo(const CommDef& command, const std::string& param)
 {
-    if (m_real)
+    if (command.run)
+        command.run(*this, param);
+    else if (m_real)
         m_real->CommDo(command, param);
 }
 

@@ -144,6 +144,22 @@ void OpaqueContainerWidget::PropValSet(const PropDef& prop, const datacont* valu
 void OpaqueContainerWidget::PropValSet(const PropDef& prop, const std::string& value)
 {
     PassOn(prop, value);
+    const WidgetPropDscr* const row = FindProp(prop.Name());
+    if (!row || !row->set)
+        return;
+    const auto alive = Alive();
+    row->set(*this, value);
+    if (!alive.expired())
+        OnPropSet();
+}
+
+bool OpaqueContainerWidget::PropValGet(const PropDef& prop, std::string& value)
+{
+    const WidgetPropDscr* const row = FindProp(prop.Name());
+    if (!row || !row->get)
+        return WidgetContainer::PropValGet(prop, value);
+    value = row->get(*this);
+    return true;
 }
 
 void OpaqueContainerWidget::LayOut()

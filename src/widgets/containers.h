@@ -23,7 +23,7 @@ void ReadWidgetDim(const std::string& text, Dim& dim);
 
 // The base of composite widgets. From outside it looks like a widget without children. A derived class adds
 // its parts with AddPart, and they are shown, activated and deleted with it. Its table says which attributes
-// are those of a part.
+// are those of a part, and which it keeps itself; see class_rows.h.
 class OpaqueContainerWidget : public WidgetContainer
 {
 public:
@@ -59,10 +59,12 @@ protected:
     static void SetPart(WidgetBase* part, const std::string& attribute, const std::string& value);
     static void PlacePart(WidgetBase* part, const Rect& area);
     void SetAllParts(const std::string& attribute, const std::string& value);
-    // Passes each value on as the table says.
-    using WidgetContainer::PropValSet;
+    // Passes each value on as the table says, then calls the function that stands there.
     void PropValSet(const PropDef& prop, const datacont* value) override;
     void PropValSet(const PropDef& prop, const std::string& value) override;
+    virtual void OnPropSet() {} // after that function
+    using WidgetContainer::PropValGet;
+    bool PropValGet(const PropDef& prop, std::string& value) override;
     // A part has raised one of its callbacks. Raising one's own may end this widget.
     virtual void ButtonPressed(const std::string& /*source*/, const std::string& /*event*/) {}
 

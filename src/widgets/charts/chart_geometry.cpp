@@ -1,5 +1,6 @@
 #include "widgets/charts/chart_geometry.h"
 
+#include "foundation/names.h"
 #include "foundation/utils.h"
 
 #include <algorithm>
@@ -44,6 +45,11 @@ Rect ToPixels(double x, double y, double w, double h)
 Point FarCorner(const Rect& rect)
 {
     return {rect.pos.x + rect.dim.w, rect.pos.y + rect.dim.h};
+}
+
+Direction ReadDirection(const std::string& text)
+{
+    return text == nVertical ? Direction::Vertical : Direction::Horizontal;
 }
 
 Rect PlaceAlong(Direction direction, double start, double length, double across, double thickness)

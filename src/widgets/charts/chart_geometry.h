@@ -20,6 +20,7 @@ Point FarCorner(const Rect& rect);
 
 // The direction in which a chart's values grow.
 enum class Direction { Horizontal, Vertical };
+Direction ReadDirection(const std::string& text); // horizontal, unless it is "S_VERTICAL"
 
 // The same for what lies along a chart: from its start so far along, and so far across.
 Rect PlaceAlong(Direction direction, double start, double length, double across, double thickness);

@@ -2,6 +2,7 @@
 
 #include "foundation/utils.h"
 #include "widget/widget_props.h"
+#include "widgets/class_rows.h"
 
 namespace {
 
@@ -13,32 +14,36 @@ constexpr PropDef PropBarInvers{nBarInvers, nTSelect, "S_YES,S_NO"};
 constexpr PropDef PropBarSliderPos{nBarPos, nTDouble, "0,1"};
 constexpr PropDef PropBarSliderSize{nBarSize, nTDouble, "0,1"};
 
-constexpr auto kProps = PropTable({
-    {PropDim, "10,10"},
-    {PropPos, "0,0"},
-    {PropVisible, nYes},
-    {PropState, nEnabled, kAllParts},
-    {PropFillColor, "ColButton"},
-    {PropTooltipText, kDefaultTooltip},
-    {PropBarAlignment, nVertical, kOwnCode},
-    {PropIcon, "", kOwnCode},
-    {PropBarColor, "ColWhite", kAllParts, nFillColor},
-    {PropBarBorderColor, "ColDarkGrey"},
-    {PropBarPosAlign, nBarMin, kOwnCode},
-    {PropBarInvers, nYes, kOwnCode},
-    {PropBarSliderPos, "0.5", kOwnCode},
-    {PropBarSliderSize, "0.3", kOwnCode},
-});
-
 // A place in a list of thousands would be less than a pixel long.
 constexpr double kShortestPlace = 8;
 
 } // namespace
 
+struct BarWidget::Table
+{
+    static constexpr auto props = PropTable<BarWidget>({
+        {PropDim, "10,10", kPanel, [](auto& bar, auto& value) { ReadWidgetDim(value, bar.m_settings.dim); }},
+        {PropPos, "0,0"},
+        {PropVisible, nYes},
+        {PropState, nEnabled, kAllParts},
+        {PropFillColor, "ColButton"},
+        {PropTooltipText, kDefaultTooltip},
+        {PropBarAlignment, nVertical,
+         [](auto& bar, auto& value) { bar.m_settings.direction = ReadDirection(value); }},
+        {PropIcon, "", [](auto& bar, auto& value) { bar.SetImage(value); }},
+        {PropBarColor, "ColWhite", kAllParts, nFillColor},
+        {PropBarBorderColor, "ColDarkGrey"},
+        {PropBarPosAlign, nBarMin, [](auto& bar, auto& value) { bar.m_settings.posAlign = value; }},
+        {PropBarInvers, nYes, [](auto& bar, auto& value) { bar.m_settings.isInverted = value != nNo; }},
+        {PropBarSliderPos, "0.5", [](auto& bar, auto& value) { bar.m_settings.pos = ReadDouble(value); }},
+        {PropBarSliderSize, "0.3", [](auto& bar, auto& value) { bar.m_settings.size = ReadDouble(value); }},
+    });
+};
+
 constinit const WidgetDscr BarWidget::Dscr{
     .className = nCBar,
     .create = CreateWidget<BarWidget>,
-    .props = kProps,
+    .props = Table::props,
     .logName = "Bar",
 };
 
@@ -72,30 +77,6 @@ BarWidget::BarWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string&
       m_slider(AddPart(nCLabel, "", {{nHorizAlignment, nAlignTextCenter}})),
       m_slider2(AddPart(nCLabel, "", {{nHorizAlignment, nAlignTextCenter}, {nVisible, nNo}}))
 {
-}
-
-void BarWidget::PropValSet(const PropDef& prop, const std::string& value)
-{
-    OpaqueContainerWidget::PropValSet(prop, value);
-    if (prop == PropIcon) {
-        SetImage(value);
-        return;
-    }
-    if (prop == PropDim)
-        ReadWidgetDim(value, m_settings.dim);
-    else if (prop == PropBarAlignment)
-        m_settings.direction = value == nVertical ? Direction::Vertical : Direction::Horizontal;
-    else if (prop == PropBarPosAlign)
-        m_settings.posAlign = value;
-    else if (prop == PropBarInvers)
-        m_settings.isInverted = value != nNo;
-    else if (prop == PropBarSliderPos)
-        m_settings.pos = ReadDouble(value);
-    else if (prop == PropBarSliderSize)
-        m_settings.size = ReadDouble(value);
-    else
-        return;
-    LayOut();
 }
 
 void BarWidget::OnLayOut()

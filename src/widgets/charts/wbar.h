@@ -29,11 +29,12 @@ public:
     BarWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name);
 
 protected:
-    using OpaqueContainerWidget::PropValSet;
-    void PropValSet(const PropDef& prop, const std::string& value) override;
+    void OnPropSet() override { LayOut(); }
     void OnLayOut() override;
 
 private:
+    struct Table;
+
     void SetImage(const std::string& icon);
 
     WidgetBase* const m_slider;

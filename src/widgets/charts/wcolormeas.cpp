@@ -6,6 +6,7 @@
 #include "widget/widget_props.h"
 #include "widgets/charts/chart_geometry.h"
 #include "widgets/charts/wcolorspace.h"
+#include "widgets/class_rows.h"
 
 #include <algorithm>
 #include <cmath>
@@ -32,37 +33,10 @@ constexpr PropDef PropColormeasRefresh{nRefresh, nTSelect, "S_YES,S_NO"};
 constexpr PropDef PropColormeasTolVisible{"AN_TOL_VISIBLE", nTSelect, "S_YES,S_NO"};
 constexpr PropDef PropColormeasabRefDim{"AN_AB_REF_VAL", nT2Ints, "-100000,100000,-100000,100000"};
 
-constexpr auto kProps = PropTable({
-    {PropDim, "100,100"},
-    {PropPos, "0,0"},
-    {PropVisible, nYes},
-    {PropFillColor, "ColButton"},
-    {PropTooltipText, kDefaultTooltip},
-    {PropColormeasTolLabelMode, nLmTextOnly, kLabelTol, nLabelMode},
-    {PropColormeasIcon, "", kLabelTol, nIcon},
-    {PropColormeasColorRef, "ColTransparent", kLabelColRef, nFillColor},
-    {PropColormeasColorReal, "ColTransparent", kLabelColReal, nFillColor},
-    {PropColormeasDeltaE, "0", kRangeBarE, nValue},
-    {PropColormeasDeltaL, "0", kOwnCode},
-    {PropColormeasDescr, "", kLabelInfo, nAutoText},
-    {PropColormeasDescrE, "", kLabelE, nAutoText},
-    {PropColormeasDescrL, "", kLabelL, nAutoText},
-    {PropColormeasTolLabel, "", kLabelTol, nAutoText},
-    {PropColormeasTolerance, "100", kOwnCode},
-    {PropColormeasTol2Scale, "75", kOwnCode},
-    {PropColormeasDeltaETyp, "ab", kOwnCode},
-    {PropColormeasHistory, "0", kOwnCode},
-    {PropColormeasabRealDim, "", kOwnCode},
-    {PropState, nEnabled},
-    {PropColormeasRefresh, nYes}, // does nothing
-    {PropColormeasTolVisible, nYes, kOwnCode},
-    {PropColormeasabRefDim, "0,0", kOwnCode},
-});
-
 constexpr CbDef kCallbacks[] = {CbGuiActivated};
 
 constexpr ColormeasPart kTextLabels[] = {kLabelInfo, kLabelTol, kLabelTolValue, kLabelE, kLabelL};
-constexpr std::size_t kMaxHistory = 100;
+constexpr int kMaxHistory = 100;
 
 // Within the tolerance, near its limit and outside
 constexpr char kGood[] = "150,255,170";
@@ -85,10 +59,62 @@ std::string PlaceText(const Point& pos, int width, int height)
 
 } // namespace
 
+struct ColormeasWidget::Table
+{
+    static constexpr auto props = PropTable<ColormeasWidget>({
+        {PropDim, "100,100", kPanel,
+         [](auto& meas, auto& value) {
+             const Dim before = meas.m_dim;
+             ReadWidgetDim(value, meas.m_dim);
+             meas.m_isPlaced = meas.m_isPlaced && meas.m_dim == before;
+         }},
+        {PropPos, "0,0"},
+        {PropVisible, nYes},
+        {PropFillColor, "ColButton", kPanel, [](auto& meas, auto& value) { meas.SetFillColor(value); }},
+        {PropTooltipText, kDefaultTooltip},
+        {PropColormeasTolLabelMode, nLmTextOnly, kLabelTol, nLabelMode,
+         [](auto& meas, auto& value) {
+             meas.m_isTolIcon = value == nLmImageOnly;
+             meas.m_isPlaced = false;
+         }},
+        {PropColormeasIcon, "", kLabelTol, nIcon},
+        {PropColormeasColorRef, "ColTransparent", kLabelColRef, nFillColor,
+         [](auto& meas, auto& value) { meas.SetColorRef(PropDtColor::GetColor(value)); }},
+        {PropColormeasColorReal, "ColTransparent", kLabelColReal, nFillColor},
+        {PropColormeasDeltaE, "0", kRangeBarE, nValue},
+        {PropColormeasDeltaL, "0", [](auto& meas, auto& value) { meas.m_deltaL = ReadDouble(value); }},
+        {PropColormeasDescr, "", kLabelInfo, nAutoText},
+        {PropColormeasDescrE, "", kLabelE, nAutoText},
+        {PropColormeasDescrL, "", kLabelL, nAutoText},
+        {PropColormeasTolLabel, "", kLabelTol, nAutoText},
+        {PropColormeasTolerance, "100", [](auto& meas, auto& value) { meas.SetTolerance(value); }},
+        {PropColormeasTol2Scale, "75",
+         [](auto& meas, auto& value) { meas.m_tol2Scale = std::clamp(ReadInt(value), 0, 100) / 100.0; }},
+        {PropColormeasDeltaETyp, "ab",
+         [](auto& meas, auto& value) { meas.m_deltaEFactor = value == "cmc" || value == "2000" ? 1.6 : 1; }},
+        {PropColormeasHistory, "0",
+         [](auto& meas, auto& value) { meas.m_historyMax = std::clamp(ReadInt(value), 0, kMaxHistory); }},
+        {PropColormeasabRealDim, "", [](auto& meas, auto& value) { meas.SetabReal(value); }},
+        {PropState, nEnabled},
+        {PropColormeasRefresh, nYes}, // does nothing
+        {PropColormeasTolVisible, nYes,
+         [](auto& meas, auto& value) {
+             SetPart(meas.m_parts[kLabelTol], nVisible, value);
+             SetPart(meas.m_parts[kLabelTolValue], nVisible, value);
+         }},
+        {PropColormeasabRefDim, "0,0",
+         [](auto& meas, auto& value) {
+             FieldReader fields(value);
+             meas.m_ref.a = fields.Int(meas.m_ref.a);
+             meas.m_ref.b = fields.Int(meas.m_ref.b);
+         }},
+    });
+};
+
 constinit const WidgetDscr ColormeasWidget::Dscr{
     .className = nCColorMeas,
     .create = CreateWidget<ColormeasWidget>,
-    .props = kProps,
+    .props = Table::props,
     .callbacks = kCallbacks,
     .logName = "colormeas",
 };
@@ -119,49 +145,6 @@ ColormeasWidget::ColormeasWidget(const WidgetDscr& dscr, NamedObj* owner, const 
     };
     for (const auto& [part, className, settings] : parts)
         m_parts[part] = AddPart(className, "", settings, kCallbacks);
-}
-
-void ColormeasWidget::PropValSet(const PropDef& prop, const std::string& value)
-{
-    OpaqueContainerWidget::PropValSet(prop, value);
-    if (prop == PropFillColor) {
-        SetFillColor(value);
-        return;
-    }
-    if (prop == PropColormeasTolVisible) {
-        SetPart(m_parts[kLabelTol], nVisible, value);
-        SetPart(m_parts[kLabelTolValue], nVisible, value);
-        return;
-    }
-    if (prop == PropDim) {
-        const Dim before = m_dim;
-        ReadWidgetDim(value, m_dim);
-        m_isPlaced = m_isPlaced && m_dim == before;
-    } else if (prop == PropColormeasTolLabelMode) {
-        m_isTolIcon = value == nLmImageOnly;
-        m_isPlaced = false;
-    } else if (prop == PropColormeasColorRef) {
-        SetColorRef(PropDtColor::GetColor(value));
-    } else if (prop == PropColormeasDeltaL) {
-        m_deltaL = ReadDouble(value);
-    } else if (prop == PropColormeasTolerance) {
-        SetTolerance(value);
-    } else if (prop == PropColormeasTol2Scale) {
-        m_tol2Scale = std::clamp(ReadInt(value), 0, 100) / 100.0;
-    } else if (prop == PropColormeasDeltaETyp) {
-        m_deltaEFactor = value == "cmc" || value == "2000" ? 1.6 : 1;
-    } else if (prop == PropColormeasHistory) {
-        m_historyMax = std::clamp(ReadInt(value), 0, static_cast<int>(kMaxHistory));
-    } else if (prop == PropColormeasabRefDim) {
-        FieldReader fields(value);
-        m_ref.a = fields.Int(m_ref.a);
-        m_ref.b = fields.Int(m_ref.b);
-    } else if (prop == PropColormeasabRealDim) {
-        SetabReal(value);
-    } else {
-        return;
-    }
-    LayOut();
 }
 
 void ColormeasWidget::OnPostActivate()
@@ -218,7 +201,7 @@ void ColormeasWidget::SetabReal(const std::string& text)
     m_real.a = fields.Int(m_real.a);
     m_real.b = fields.Int(m_real.b);
     m_history.clear();
-    while (fields.HasNext(2) && m_history.size() < kMaxHistory) {
+    while (fields.HasNext(2) && std::ssize(m_history) < kMaxHistory) {
         const int a = fields.Int(), b = fields.Int();
         m_history.push_back({a, b});
     }

@@ -17,14 +17,15 @@ public:
     ColormeasWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name);
 
 protected:
-    using OpaqueContainerWidget::PropValSet;
-    void PropValSet(const PropDef& prop, const std::string& value) override;
+    void OnPropSet() override { LayOut(); }
     void OnPostActivate() override;
     void OnPreUnactivate() override;
     void OnLayOut() override;
     void ButtonPressed(const std::string& source, const std::string& event) override;
 
 private:
+    struct Table;
+
     // On the a*b* plane, in thousandths.
     struct Colour
     {

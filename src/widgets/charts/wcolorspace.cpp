@@ -4,7 +4,7 @@
 #include "foundation/utils.h"
 #include "widget/widget_props.h"
 #include "widgets/charts/chart_geometry.h"
-#include "widgets/command_table.h"
+#include "widgets/class_rows.h"
 
 #include <algorithm>
 
@@ -12,17 +12,6 @@ namespace {
 
 constexpr PropDef PropColorSpaceLook{"AN_BORDER_TYP", nTSelect};
 constexpr PropDef PropColorSpaceZoom{"AN_ZOOM", nTSelect, "S_1,S_2,S_3,S_4,S_5"};
-
-constexpr auto kProps = PropTable({
-    {PropDim, "100,100", kPanelAndParts},
-    {PropPos, "0,0"},
-    {PropVisible, nYes},
-    {PropState, nEnabled},
-    {PropFillColor, "ColButton", kPanelAndParts},
-    {PropTooltipText, kDefaultTooltip},
-    {PropColorSpaceLook, nReleasedLook, kOwnCode}, // does nothing
-    {PropColorSpaceZoom, "S_1", kOwnCode},
-});
 
 constexpr CommDef CommColorSpacePos{nColorSpaceItemPos};
 constexpr CommDef CommColorSpaceDim{nColorSpaceItemDim};
@@ -34,9 +23,6 @@ constexpr CommDef CommColorSpaceAdd{nAddItem};
 constexpr CommDef CommColorSpaceAngle{nColorSpaceItemAngle};
 constexpr CommDef CommColorSpaceArrow{"CN_ITEM_ARROWCOLOR"};
 
-constexpr CommDef kComms[] = {CommColorSpacePos,         CommColorSpaceDim,         CommColorSpaceFillColor,
-                              CommColorSpaceStrokeColor, CommColorSpaceStrokeWidth, CommColorSpaceRemove,
-                              CommColorSpaceAdd,         CommColorSpaceAngle,       CommColorSpaceArrow};
 constexpr CbDef kPainterCallbacks[] = {CbGuiPressed, CbGuiActivated};
 
 constexpr char kMeasuredPoint[] = "measid"; // stays in front
@@ -51,11 +37,40 @@ std::string ReadWholeColour(FieldReader& fields)
 
 } // namespace
 
+struct ColorSpaceWidget::Table
+{
+    static constexpr auto props = PropTable<ColorSpaceWidget>({
+        {PropDim, "100,100", kPanelAndParts,
+         [](auto& space, auto& value) {
+             ReadWidgetDim(value, space.m_dim);
+             space.PlaceAllItems();
+         }},
+        {PropPos, "0,0"},
+        {PropVisible, nYes},
+        {PropState, nEnabled},
+        {PropFillColor, "ColButton", kPanelAndParts},
+        {PropTooltipText, kDefaultTooltip},
+        {PropColorSpaceLook, nReleasedLook}, // does nothing
+        {PropColorSpaceZoom, "S_1", [](auto& space, auto& value) { space.SetZoom(value); }},
+    });
+    static constexpr auto comms = CommTable<ColorSpaceWidget>({
+        {CommColorSpaceAdd, [](auto& space, auto& text) { space.InsertItem(text); }},
+        {CommColorSpaceRemove, [](auto& space, auto& name) { space.DeleteItem(name); }},
+        {CommColorSpaceDim, [](auto& space, auto& text) { space.ItemSetDim(text); }},
+        {CommColorSpacePos, [](auto& space, auto& text) { space.ItemSetPos(text); }},
+        {CommColorSpaceFillColor, [](auto& space, auto& text) { space.ItemSetFillColor(text); }},
+        {CommColorSpaceStrokeColor, [](auto& space, auto& text) { space.ItemSetStrokeColor(text); }},
+        {CommColorSpaceStrokeWidth, [](auto& space, auto& text) { space.ItemSetStrokeWidth(text); }},
+        {CommColorSpaceArrow, [](auto& space, auto& text) { space.ItemSetArrowColor(text); }},
+        {CommColorSpaceAngle, [](auto& space, auto& text) { space.ItemSetAngle(text); }},
+    });
+};
+
 constinit const WidgetDscr ColorSpaceWidget::Dscr{
     .className = nCColorSpace,
     .create = CreateWidget<ColorSpaceWidget>,
-    .props = kProps,
-    .comms = kComms,
+    .props = Table::props,
+    .comms = Table::comms,
     .callbacks = kPressCallbacks,
     .logName = "ColorSpace",
 };
@@ -65,33 +80,6 @@ ColorSpaceWidget::ColorSpaceWidget(const WidgetDscr& dscr, NamedObj* owner, cons
       m_canvas(
           AddPart(nCItemPainter, "ItemPainter", {{nPosition, "0,0"}, {nDimension, "0,0"}}, kPainterCallbacks))
 {
-}
-
-void ColorSpaceWidget::PropValSet(const PropDef& prop, const std::string& value)
-{
-    OpaqueContainerWidget::PropValSet(prop, value);
-    if (prop == PropDim) {
-        ReadWidgetDim(value, m_dim);
-        PlaceAllItems();
-    } else if (prop == PropColorSpaceZoom) {
-        SetZoom(value);
-    }
-}
-
-void ColorSpaceWidget::CommDo(const CommDef& command, const std::string& param)
-{
-    static constexpr CommandRow<ColorSpaceWidget> kRows[] = {
-        {CommColorSpaceAdd, &ColorSpaceWidget::InsertItem},
-        {CommColorSpaceRemove, &ColorSpaceWidget::DeleteItem},
-        {CommColorSpaceDim, &ColorSpaceWidget::ItemSetDim},
-        {CommColorSpacePos, &ColorSpaceWidget::ItemSetPos},
-        {CommColorSpaceFillColor, &ColorSpaceWidget::ItemSetFillColor},
-        {CommColorSpaceStrokeColor, &ColorSpaceWidget::ItemSetStrokeColor},
-        {CommColorSpaceStrokeWidth, &ColorSpaceWidget::ItemSetStrokeWidth},
-        {CommColorSpaceArrow, &ColorSpaceWidget::ItemSetArrowColor},
-        {CommColorSpaceAngle, &ColorSpaceWidget::ItemSetAngle},
-    };
-    RunCommand(*this, kRows, command, param);
 }
 
 // The window is new and empty. Until now the old one may still have taken commands.

@@ -22,13 +22,12 @@ public:
     ColorSpaceWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name);
 
 protected:
-    void CommDo(const CommDef& command, const std::string& param) override;
-    using OpaqueContainerWidget::PropValSet;
-    void PropValSet(const PropDef& prop, const std::string& value) override;
     void OnActivate() override;
     void ButtonPressed(const std::string& source, const std::string& event) override;
 
 private:
+    struct Table;
+
     enum ItemType { kEllipse = 1, kRect, kLine, kCross };
 
     // Places count from the middle of the canvas, before zooming.

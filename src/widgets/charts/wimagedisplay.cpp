@@ -5,7 +5,7 @@
 #include "foundation/utils.h"
 #include "foundation/wxplatform.h"
 #include "widget/widget_props.h"
-#include "widgets/command_table.h"
+#include "widgets/class_rows.h"
 #include "zeq/image.h"
 
 namespace {
@@ -18,23 +18,6 @@ constexpr PropDef PropImageDisplayRectCenter{nRectCenter, nTSelect, "S_YES,S_NO"
 constexpr PropDef PropImageDisplayCanvasDim{nItemPainterCanvasDimension, nT2Ints};
 
 constexpr int kPainter = 0;
-
-constexpr auto kProps = PropTable({
-    {PropDim, "10,10", kPanelAndParts},
-    {PropPos, "0,0"},
-    {PropVisible, nYes},
-    {PropState, nEnabled, kPainter},
-    {PropFillColor, "ColButton", kPanelAndParts},
-    {PropFont, "helv12", kOwnCode},
-    {PropTooltipText, kDefaultTooltip},
-    {PropImage, "", kPainter},
-    {PropImageDisplayRefresh, nYes, kPainter},
-    {PropImageDisplayAutoZoom, nNo, kPainter},
-    {PropImageDisplaySelectPosition, "0,0"},
-    {PropImageDisplaySelectRect, "0,0,1,1"},
-    {PropImageDisplayRectCenter, nYes, kOwnCode},
-    {PropImageDisplayCanvasDim, "0,0"},
-});
 
 constexpr CommDef CommImageDisplayAddItem{nSheetDisplayAddItem};
 constexpr CommDef CommImageDisplayRemoveItem{nSheetDisplayRemoveItem};
@@ -50,13 +33,6 @@ constexpr CommDef CommImageDisplayItemLineWidth{nSheetDisplayItemLineWidth};
 constexpr CommDef CommImageDisplayItemText{nSheetDisplayItemText};
 constexpr CommDef CommImageDisplayItemTextFillColor{"CN_ITEM_TEXT_FCOLOR"};
 
-constexpr CommDef kComms[] = {CommImageDisplayAddItem,           CommImageDisplayRemoveItem,
-                              CommImageDisplayRemoveAll,         CommImageDisplayItemPosition,
-                              CommImageDisplayItemDimension,     CommImageDisplayItemImage,
-                              CommImageDisplayItemFillParam,     CommImageDisplayItemFillColor,
-                              CommImageDisplayItemColor,         CommImageDisplayItemLineType,
-                              CommImageDisplayItemLineWidth,     CommImageDisplayItemText,
-                              CommImageDisplayItemTextFillColor, CommSetZoomRect};
 constexpr CbDef kCallbacks[] = {CbGuiPressed,   CbGuiPressedLong,   CbGuiReleased, CbGuiReleasedLong,
                                 CbGuiActivated, CbGuiActivatedLong, CbGuiRepeated, CbGuiResized};
 constexpr CbDef kPainterCallbacks[] = {CbGuiPressed, CbGuiResized, CbGuiReleased, CbGuiActivated};
@@ -73,11 +49,67 @@ std::string LabelItem(const std::string& name)
 
 } // namespace
 
+struct ImageDisplayWidget::Table
+{
+    static constexpr auto props = PropTable<ImageDisplayWidget>({
+        {PropDim, "10,10", kPanel, [](auto& display, auto& value) { display.Resize(value); }},
+        {PropPos, "0,0"},
+        {PropVisible, nYes},
+        {PropState, nEnabled, kPainter},
+        {PropFillColor, "ColButton", kPanelAndParts},
+        // Of labels made or changed from now on
+        {PropFont, "helv12", [](auto& display, auto& value) { display.m_font = value; }},
+        {PropTooltipText, kDefaultTooltip},
+        {PropImage, "", kPainter},
+        {PropImageDisplayRefresh, nYes, kPainter},
+        {PropImageDisplayAutoZoom, nNo, [](auto& display, auto& value) { display.SetScaled(value); }},
+        {PropImageDisplaySelectPosition, "0,0",
+         [](auto& display) {
+             return display.m_selectPos.value_or(display.m_mapping.PointToImage({})).GetString();
+         }},
+        {PropImageDisplaySelectRect, "0,0,1,1",
+         [](auto& display) {
+             return display.m_selectRect.value_or(display.m_mapping.RectToImage({})).GetString();
+         }},
+        {PropImageDisplayRectCenter, nYes,
+         [](auto& display, auto& value) {
+             display.m_rectCenter = value == nYes;
+             display.RefreshAllItems();
+         }},
+        {PropImageDisplayCanvasDim, "0,0",
+         [](auto& display) { return display.m_mapping.display.GetString(); }},
+    });
+    static constexpr auto comms = CommTable<ImageDisplayWidget>({
+        {CommImageDisplayAddItem, [](auto& display, auto& text) { display.AddItem(text); }},
+        {CommImageDisplayRemoveItem, [](auto& display, auto& name) { display.RemoveItem(name); }},
+        {CommImageDisplayRemoveAll, [](auto& display, auto&) { display.RemoveAll(); }},
+        {CommImageDisplayItemPosition,
+         [](auto& display, auto& text) { display.ItemArea(text, &Rect::SetPosString); }},
+        {CommImageDisplayItemDimension,
+         [](auto& display, auto& text) { display.ItemArea(text, &Rect::SetDimString); }},
+        {CommImageDisplayItemImage, [](auto&, auto&) {}},
+        {CommImageDisplayItemFillParam,
+         [](auto& display, auto& text) { display.ItemModify(text, nItemPainterModFillBrush); }},
+        {CommImageDisplayItemFillColor,
+         [](auto& display, auto& text) { display.ItemModify(text, nItemPainterModFillCol); }},
+        {CommImageDisplayItemColor,
+         [](auto& display, auto& text) { display.ItemModify(text, nItemPainterModLineCol); }},
+        {CommImageDisplayItemLineType,
+         [](auto& display, auto& text) { display.ItemModify(text, nItemPainterModLineStyle); }},
+        {CommImageDisplayItemLineWidth,
+         [](auto& display, auto& text) { display.ItemModify(text, nItemPainterModLineWidth); }},
+        {CommImageDisplayItemText, [](auto& display, auto& text) { display.ItemText(text); }},
+        {CommImageDisplayItemTextFillColor,
+         [](auto& display, auto& text) { display.ItemTextFillColor(text); }},
+        {CommSetZoomRect, [](auto& display, auto& text) { display.SetZoomRect(text); }},
+    });
+};
+
 constinit const WidgetDscr ImageDisplayWidget::Dscr{
     .className = nCImageDisplay,
     .create = CreateWidget<ImageDisplayWidget>,
-    .props = kProps,
-    .comms = kComms,
+    .props = Table::props,
+    .comms = Table::comms,
     .callbacks = kCallbacks,
     .logName = "BmpView",
 };
@@ -94,60 +126,6 @@ void ImageDisplayWidget::PropValSet(const PropDef& prop, const datacont* value)
         m_imageDim = {value->picture.width, value->picture.height};
     OpaqueContainerWidget::PropValSet(prop, value);
     ImageChanged();
-}
-
-void ImageDisplayWidget::PropValSet(const PropDef& prop, const std::string& value)
-{
-    // The painter reports at once when it draws the image in another size.
-    if (prop == PropDim)
-        ReadWidgetDim(value, m_mapping.display);
-    else if (prop == PropImageDisplayAutoZoom)
-        m_isScaled = value == nYes;
-    OpaqueContainerWidget::PropValSet(prop, value);
-
-    if (prop == PropDim) {
-        ImageChanged();
-        LocalCallback(nCBResized); // may end this widget
-    } else if (prop == PropImageDisplayAutoZoom) {
-        m_canvas.Set(nDimension, m_mapping.display.GetString()); // only then it measures the image
-        ImageChanged();
-    } else if (prop == PropFont) {
-        m_font = value; // of labels made or changed from now on
-    } else if (prop == PropImageDisplayRectCenter) {
-        m_rectCenter = value == nYes;
-        RefreshAllItems();
-    }
-}
-
-bool ImageDisplayWidget::PropValGet(const PropDef& prop, std::string& value)
-{
-    if (prop == PropImageDisplaySelectPosition)
-        value = m_selectPos.value_or(m_mapping.PointToImage({})).GetString();
-    else if (prop == PropImageDisplaySelectRect)
-        value = m_selectRect.value_or(m_mapping.RectToImage({})).GetString();
-    else if (prop == PropImageDisplayCanvasDim)
-        value = m_mapping.display.GetString();
-    return true;
-}
-
-void ImageDisplayWidget::CommDo(const CommDef& command, const std::string& param)
-{
-    static constexpr CommandRow<ImageDisplayWidget> kRows[] = {
-        {CommImageDisplayAddItem, &ImageDisplayWidget::AddItem},
-        {CommImageDisplayRemoveItem, &ImageDisplayWidget::RemoveItem},
-        {CommImageDisplayRemoveAll, &ImageDisplayWidget::RemoveAll},
-        {CommImageDisplayItemPosition, &ImageDisplayWidget::ItemPosition},
-        {CommImageDisplayItemDimension, &ImageDisplayWidget::ItemDimension},
-        {CommImageDisplayItemFillParam, &ImageDisplayWidget::ItemFillParam},
-        {CommImageDisplayItemFillColor, &ImageDisplayWidget::ItemFillColor},
-        {CommImageDisplayItemColor, &ImageDisplayWidget::ItemLineColor},
-        {CommImageDisplayItemLineType, &ImageDisplayWidget::ItemLineType},
-        {CommImageDisplayItemLineWidth, &ImageDisplayWidget::ItemLineWidth},
-        {CommImageDisplayItemText, &ImageDisplayWidget::ItemText},
-        {CommImageDisplayItemTextFillColor, &ImageDisplayWidget::ItemTextFillColor},
-        {CommSetZoomRect, &ImageDisplayWidget::SetZoomRect},
-    };
-    RunCommand(*this, kRows, command, param);
 }
 
 // The window is new: without marks, and not enlarged.
@@ -174,6 +152,23 @@ void ImageDisplayWidget::ButtonPressed(const std::string&, const std::string& ev
     else if (event == nCBReleased)
         m_selectRect = m_mapping.RectToImage(Rect(m_canvas.Get(nItemPainterSelectRect)));
     LocalCallback(event);
+}
+
+// The painter reports at once when it draws the image in another size: it hears of size and scaling last.
+void ImageDisplayWidget::Resize(const std::string& dim)
+{
+    ReadWidgetDim(dim, m_mapping.display);
+    m_canvas.Set(nDimension, dim);
+    ImageChanged();
+    LocalCallback(nCBResized); // may end this widget
+}
+
+void ImageDisplayWidget::SetScaled(const std::string& isScaled)
+{
+    m_isScaled = isScaled == nYes;
+    m_canvas.Set(nAutoZoom, isScaled);
+    m_canvas.Set(nDimension, m_mapping.display.GetString()); // only then it measures the image
+    ImageChanged();
 }
 
 void ImageDisplayWidget::ImageChanged()
@@ -252,24 +247,13 @@ void ImageDisplayWidget::RemoveItem(const std::string& name)
     CalcAllTextPos(PlaceLabels);
 }
 
-void ImageDisplayWidget::RemoveAll(const std::string&)
+void ImageDisplayWidget::RemoveAll()
 {
     m_items.clear();
     m_canvas.Clear();
 }
 
-// "name,x,y"
-void ImageDisplayWidget::ItemPosition(const std::string& text)
-{
-    ItemArea(text, &Rect::SetPosString);
-}
-
-// "name,width,height"
-void ImageDisplayWidget::ItemDimension(const std::string& text)
-{
-    ItemArea(text, &Rect::SetDimString);
-}
-
+// "name,x,y" or "name,width,height"
 void ImageDisplayWidget::ItemArea(const std::string& text, void (Rect::*set)(const std::string&))
 {
     std::string name, value;
@@ -288,31 +272,6 @@ void ImageDisplayWidget::ItemModify(const std::string& text, const char* modifie
     std::string name, values;
     SplitComponents(text, name, values, cValListSep);
     m_canvas.ModifyAsTold(MarkItem(name), modifier, values);
-}
-
-void ImageDisplayWidget::ItemFillParam(const std::string& text)
-{
-    ItemModify(text, nItemPainterModFillBrush);
-}
-
-void ImageDisplayWidget::ItemFillColor(const std::string& text)
-{
-    ItemModify(text, nItemPainterModFillCol);
-}
-
-void ImageDisplayWidget::ItemLineColor(const std::string& text)
-{
-    ItemModify(text, nItemPainterModLineCol);
-}
-
-void ImageDisplayWidget::ItemLineType(const std::string& text)
-{
-    ItemModify(text, nItemPainterModLineStyle);
-}
-
-void ImageDisplayWidget::ItemLineWidth(const std::string& text)
-{
-    ItemModify(text, nItemPainterModLineWidth);
 }
 
 // "name,label"

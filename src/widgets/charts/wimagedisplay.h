@@ -18,16 +18,14 @@ public:
     ImageDisplayWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name);
 
 protected:
-    void CommDo(const CommDef& command, const std::string& param) override;
     void PropValSet(const PropDef& prop, const datacont* value) override;
-    void PropValSet(const PropDef& prop, const std::string& value) override;
-    using OpaqueContainerWidget::PropValGet;
-    bool PropValGet(const PropDef& prop, std::string& value) override;
     void OnActivate() override;
     void OnPostActivate() override;
     void ButtonPressed(const std::string& source, const std::string& event) override;
 
 private:
+    struct Table;
+
     struct RectDscr
     {
         bool isCross = false;
@@ -40,18 +38,13 @@ private:
 
     void AddItem(const std::string& text);
     void RemoveItem(const std::string& name);
-    void RemoveAll(const std::string&);
-    void ItemPosition(const std::string& text);
-    void ItemDimension(const std::string& text);
-    void ItemFillParam(const std::string& text);
-    void ItemFillColor(const std::string& text);
-    void ItemLineColor(const std::string& text);
-    void ItemLineType(const std::string& text);
-    void ItemLineWidth(const std::string& text);
+    void RemoveAll();
     void ItemText(const std::string& text);
     void ItemTextFillColor(const std::string& text);
     void SetZoomRect(const std::string& text);
 
+    void Resize(const std::string& dim);
+    void SetScaled(const std::string& isScaled);
     void ImageChanged();
     void Resized();
     void ShowZoom();

@@ -3,7 +3,7 @@
 #include "foundation/utils.h"
 #include "widget/widget_props.h"
 #include "widgets/charts/chart_names.h"
-#include "widgets/command_table.h"
+#include "widgets/class_rows.h"
 
 #include <cmath>
 
@@ -21,41 +21,51 @@ constexpr PropDef PropRangeBarVisible{nBarVisible, nTSelect, "S_YES,S_NO"};
 
 constexpr int kPainter = 0;
 
-constexpr auto kProps = PropTable({
-    {PropDim, "10,10", kPanelAndParts},
-    {PropPos, "0,0"},
-    {PropVisible, nYes},
-    {PropState, nEnabled, kPainter},
-    {PropFillColor, "ColButton", kPanelAndParts},
-    {PropTooltipText, kDefaultTooltip},
-    {PropRangeBarAlignment, nVertical, kOwnCode},
-    {PropRangeBarInvers, nYes, kOwnCode},
-    {PropRangeBarMinVal, "0", kOwnCode},
-    {PropRangeBarMaxVal, "50", kOwnCode},
-    {PropRangeBarBarOrigin, "0", kOwnCode},
-    {PropRangeBarValue, "20", kOwnCode},
-    {PropRangeBarWidthOffset, "0", kOwnCode},
-    {PropRangeBarVisible, nYes, kOwnCode},
-});
-
 constexpr CommDef CommRangeBarAddRange{nAddRange};
 constexpr CommDef CommRangeBarRemRange{nRemRange};
 constexpr CommDef CommRangeBarAddMarker{nAddMarker};
 constexpr CommDef CommRangeBarRemMarker{nRemMarker};
 
-constexpr CommDef kComms[] = {CommRangeBarAddRange, CommRangeBarRemRange, CommRangeBarAddMarker,
-                              CommRangeBarRemMarker};
 constexpr CbDef kPainterCallbacks[] = {CbGuiPressed, CbGuiActivated};
 
 constexpr char kSlider[] = "sliderid";
 
 } // namespace
 
+struct RangeBarWidget::Table
+{
+    static constexpr auto props = PropTable<RangeBarWidget>({
+        {PropDim, "10,10", kPanelAndParts,
+         [](auto& bar, auto& value) { ReadWidgetDim(value, bar.m_scale.dim); }},
+        {PropPos, "0,0"},
+        {PropVisible, nYes},
+        {PropState, nEnabled, kPainter},
+        {PropFillColor, "ColButton", kPanelAndParts,
+         [](auto& bar, auto& value) { bar.m_fillColour = value; }},
+        {PropTooltipText, kDefaultTooltip},
+        {PropRangeBarAlignment, nVertical,
+         [](auto& bar, auto& value) { bar.m_scale.direction = ReadDirection(value); }},
+        {PropRangeBarInvers, nYes, [](auto& bar, auto& value) { bar.m_scale.isInverted = value != nNo; }},
+        {PropRangeBarMinVal, "0", [](auto& bar, auto& value) { bar.m_scale.min = ReadDouble(value); }},
+        {PropRangeBarMaxVal, "50", [](auto& bar, auto& value) { bar.m_scale.max = ReadDouble(value); }},
+        {PropRangeBarBarOrigin, "0", [](auto& bar, auto& value) { bar.m_origin = ReadDouble(value); }},
+        {PropRangeBarValue, "20", [](auto& bar, auto& value) { bar.m_value = ReadDouble(value); }},
+        {PropRangeBarWidthOffset, "0", [](auto& bar, auto& value) { bar.m_widthOffset = ReadInt(value); }},
+        {PropRangeBarVisible, nYes, [](auto& bar, auto& value) { bar.m_isBarVisible = value != nNo; }},
+    });
+    static constexpr auto comms = CommTable<RangeBarWidget>({
+        {CommRangeBarAddRange, [](auto& bar, auto& text) { bar.InsertRange(text); }},
+        {CommRangeBarRemRange, [](auto& bar, auto& name) { bar.DeleteRange(name); }},
+        {CommRangeBarAddMarker, [](auto& bar, auto& text) { bar.InsertMarker(text); }},
+        {CommRangeBarRemMarker, [](auto& bar, auto& name) { bar.DeleteMarker(name); }},
+    });
+};
+
 constinit const WidgetDscr RangeBarWidget::Dscr{
     .className = nCRangeBar,
     .create = CreateWidget<RangeBarWidget>,
-    .props = kProps,
-    .comms = kComms,
+    .props = Table::props,
+    .comms = Table::comms,
     .callbacks = kPressCallbacks,
     .logName = "RangeBar",
 };
@@ -101,49 +111,10 @@ RangeBarWidget::RangeBarWidget(const WidgetDscr& dscr, NamedObj* owner, const st
 {
 }
 
-void RangeBarWidget::PropValSet(const PropDef& prop, const std::string& value)
-{
-    OpaqueContainerWidget::PropValSet(prop, value);
-    if (prop == PropDim)
-        ReadWidgetDim(value, m_scale.dim);
-    else if (prop == PropFillColor)
-        m_fillColour = value;
-    else if (prop == PropRangeBarAlignment)
-        m_scale.direction = value == nVertical ? Direction::Vertical : Direction::Horizontal;
-    else if (prop == PropRangeBarInvers)
-        m_scale.isInverted = value != nNo;
-    else if (prop == PropRangeBarMinVal)
-        m_scale.min = ReadDouble(value);
-    else if (prop == PropRangeBarMaxVal)
-        m_scale.max = ReadDouble(value);
-    else if (prop == PropRangeBarBarOrigin)
-        m_origin = ReadDouble(value);
-    else if (prop == PropRangeBarValue)
-        m_value = ReadDouble(value);
-    else if (prop == PropRangeBarWidthOffset)
-        m_widthOffset = ReadInt(value);
-    else if (prop == PropRangeBarVisible)
-        m_isBarVisible = value != nNo;
-    else
-        return;
-    LayOut();
-}
-
 void RangeBarWidget::OnLayOut()
 {
     RefreshSlider();
     RefreshMarker();
-}
-
-void RangeBarWidget::CommDo(const CommDef& command, const std::string& param)
-{
-    static constexpr CommandRow<RangeBarWidget> kRows[] = {
-        {CommRangeBarAddRange, &RangeBarWidget::InsertRange},
-        {CommRangeBarRemRange, &RangeBarWidget::DeleteRange},
-        {CommRangeBarAddMarker, &RangeBarWidget::InsertMarker},
-        {CommRangeBarRemMarker, &RangeBarWidget::DeleteMarker},
-    };
-    RunCommand(*this, kRows, command, param);
 }
 
 void RangeBarWidget::OnPostActivate()

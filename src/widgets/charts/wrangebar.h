@@ -32,14 +32,14 @@ public:
     RangeBarWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name);
 
 protected:
-    void CommDo(const CommDef& command, const std::string& param) override;
-    using OpaqueContainerWidget::PropValSet;
-    void PropValSet(const PropDef& prop, const std::string& value) override;
     void OnPostActivate() override;
+    void OnPropSet() override { LayOut(); }
     void OnLayOut() override;
     void ButtonPressed(const std::string& source, const std::string& event) override;
 
 private:
+    struct Table;
+
     struct RangeBarItemRangeBuffer
     {
         std::string name, colour;

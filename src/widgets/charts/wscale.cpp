@@ -4,7 +4,7 @@
 #include "foundation/utils.h"
 #include "foundation/wxplatform.h"
 #include "widget/widget_props.h"
-#include "widgets/command_table.h"
+#include "widgets/class_rows.h"
 
 namespace {
 
@@ -47,7 +47,6 @@ constexpr CommDef CommScaleLine{nAddLine};
 constexpr CommDef CommScaleLineClear{nLineClear};
 constexpr CommDef CommScaleLineClearAll{"CN_LINE_CLEAR_ALL"};
 
-constexpr CommDef kComms[] = {CommScaleLine, CommScaleLineClear, CommScaleLineClearAll};
 constexpr CbDef kCallbacks[] = {CbGuiResized};
 
 int SectionCount(const std::string& text)
@@ -67,11 +66,20 @@ std::string LabelItem(std::size_t tick)
 
 } // namespace
 
+struct ScaleWidget::Table
+{
+    static constexpr auto comms = CommTable<ScaleWidget>({
+        {CommScaleLine, [](auto& scale, auto& text) { scale.LineTextInsert(text); }},
+        {CommScaleLineClear, [](auto& scale, auto& tick) { scale.LineTextSet(ReadInt(tick), ""); }},
+        {CommScaleLineClearAll, [](auto& scale, auto&) { scale.LineTextRemoveAll(); }},
+    });
+};
+
 constinit const WidgetDscr ScaleWidget::Dscr{
     .className = nCScale,
     .create = CreateWidget<ScaleWidget>,
     .props = kProps,
-    .comms = kComms,
+    .comms = Table::comms,
     .callbacks = kCallbacks,
     .logName = "Scale",
 };
@@ -194,16 +202,6 @@ bool ScaleWidget::PropValGet(const PropDef& prop, std::string& value)
     return true;
 }
 
-void ScaleWidget::CommDo(const CommDef& command, const std::string& param)
-{
-    static constexpr CommandRow<ScaleWidget> kCommands[] = {
-        {CommScaleLine, &ScaleWidget::LineTextInsert},
-        {CommScaleLineClear, &ScaleWidget::LineTextRemove},
-        {CommScaleLineClearAll, &ScaleWidget::LineTextRemoveAll},
-    };
-    RunCommand(*this, kCommands, command, param);
-}
-
 void ScaleWidget::OnPostActivate()
 {
     m_isReady = true;
@@ -280,12 +278,7 @@ void ScaleWidget::LineTextInsert(const std::string& text)
     LineTextSet(tick, fields.Text());
 }
 
-void ScaleWidget::LineTextRemove(const std::string& tick)
-{
-    LineTextSet(ReadInt(tick), "");
-}
-
-void ScaleWidget::LineTextRemoveAll(const std::string&)
+void ScaleWidget::LineTextRemoveAll()
 {
     for (ScaleLineBuffer& line : m_lines)
         line.storedText.clear();

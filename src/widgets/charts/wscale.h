@@ -41,7 +41,6 @@ public:
     ScaleWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name);
 
 protected:
-    void CommDo(const CommDef& command, const std::string& param) override;
     using OpaqueContainerWidget::PropValSet;
     void PropValSet(const PropDef& prop, const std::string& value) override;
     using OpaqueContainerWidget::PropValGet;
@@ -58,6 +57,7 @@ private:
         Rect linePlace, labelPlace;
     };
     struct Row;
+    struct Table;
 
     static const Row kRows[];
 
@@ -67,8 +67,7 @@ private:
     void LineValues();
     void LineTextSet(int tick, const std::string& text);
     void LineTextInsert(const std::string& text);
-    void LineTextRemove(const std::string& tick);
-    void LineTextRemoveAll(const std::string&);
+    void LineTextRemoveAll();
 
     ItemCanvas m_canvas;
     Settings m_settings;

@@ -5,7 +5,7 @@
 #include "foundation/utils.h"
 #include "widget/widget_props.h"
 #include "widgets/charts/chart_geometry.h"
-#include "widgets/command_table.h"
+#include "widgets/class_rows.h"
 
 namespace {
 
@@ -19,23 +19,6 @@ constexpr PropDef PropTableLineHeight{"AN_LINE_HEIGHT", nTInt};
 
 constexpr int kPainter = 0;
 
-constexpr auto kProps = PropTable({
-    {PropDim, "10,10", kPanelAndParts},
-    {PropPos, "0,0"},
-    {PropVisible, nYes},
-    {PropState, nEnabled, kPainter},
-    {PropFillColor, "ColButton", kPainter},
-    {PropFont, "helv24"}, // columns and fields bring their own
-    {PropTooltipText, kDefaultTooltip},
-    {PropTableDisplayHeadline, nYes, kOwnCode},
-    {PropTableSelLine, ""},
-    {PropTableSelColumn, ""},
-    {PropTableRefresh, nYes, kPainter},
-    {PropTableWithScrollBar, nYes},
-    {PropTableWithScrollBarDown, nYes},
-    {PropTableLineHeight, "39", kOwnCode},
-});
-
 constexpr CommDef CommTableRemoveLine{nRemoveLine};
 constexpr CommDef CommTableAddLine{nAddLine};
 constexpr CommDef CommTableAddColumn{nAddColumn};
@@ -44,19 +27,50 @@ constexpr CommDef CommTableSetColumnWidth{"CN_SET_COLUMN_WIDTH"}; // does nothin
 constexpr CommDef CommTableSetFieldData{nSetFieldData};
 constexpr CommDef CommTableSetFieldLook{nSetFieldLook};
 
-constexpr CommDef kComms[] = {CommTableRemoveLine,   CommTableAddLine,        CommTableAddColumn,
-                              CommTableRemoveColumn, CommTableSetColumnWidth, CommTableSetFieldData,
-                              CommTableSetFieldLook};
 constexpr CbDef kCallbacks[] = {CbGuiSelected};
 constexpr CbDef kPainterCallbacks[] = {CbGuiPressed, CbGuiActivated};
 
 } // namespace
 
+struct TableWidget::Table
+{
+    static constexpr auto props = PropTable<TableWidget>({
+        {PropDim, "10,10", kPanelAndParts},
+        {PropPos, "0,0"},
+        {PropVisible, nYes},
+        {PropState, nEnabled, kPainter},
+        {PropFillColor, "ColButton", kPainter},
+        {PropFont, "helv24"}, // columns and fields bring their own
+        {PropTooltipText, kDefaultTooltip},
+        {PropTableDisplayHeadline, nYes,
+         [](auto& table, auto& value) { table.m_displayHeadline = value == nYes; }},
+        {PropTableSelLine, "", [](auto& table) { return table.m_selLine; }},
+        {PropTableSelColumn, "", [](auto& table) { return table.m_selColumn; }},
+        {PropTableRefresh, nYes, kPainter},
+        {PropTableWithScrollBar, nYes},
+        {PropTableWithScrollBarDown, nYes},
+        {PropTableLineHeight, "39",
+         [](auto& table, auto& value) {
+             DtInt::StrToValue(value, table.m_lineHeight);
+             table.RearrangeCells();
+         }},
+    });
+    static constexpr auto comms = CommTable<TableWidget>({
+        {CommTableRemoveLine, [](auto& table, auto& name) { table.RemoveLine(name); }},
+        {CommTableAddLine, [](auto& table, auto& name) { table.AddLine(name); }},
+        {CommTableAddColumn, [](auto& table, auto& text) { table.AddColumn(text); }},
+        {CommTableRemoveColumn, [](auto& table, auto& name) { table.RemoveColumn(name); }},
+        {CommTableSetColumnWidth, [](auto&, auto&) {}},
+        {CommTableSetFieldData, [](auto& table, auto& text) { table.SetFieldData(text); }},
+        {CommTableSetFieldLook, [](auto& table, auto& text) { table.SetFieldLook(text); }},
+    });
+};
+
 constinit const WidgetDscr TableWidget::Dscr{
     .className = nCTable,
     .create = CreateWidget<TableWidget>,
-    .props = kProps,
-    .comms = kComms,
+    .props = Table::props,
+    .comms = Table::comms,
     .callbacks = kCallbacks,
     .logName = "Table",
 };
@@ -71,39 +85,6 @@ TableWidget::TableWidget(const WidgetDscr& dscr, NamedObj* owner, const std::str
     : OpaqueContainerWidget(dscr, owner, name),
       m_canvas(AddPart(nCItemPainter, "ItemPainter", {{nDimension, "0,0"}}, kPainterCallbacks))
 {
-}
-
-void TableWidget::PropValSet(const PropDef& prop, const std::string& value)
-{
-    OpaqueContainerWidget::PropValSet(prop, value);
-    if (prop == PropTableDisplayHeadline) {
-        m_displayHeadline = value == nYes;
-    } else if (prop == PropTableLineHeight) {
-        DtInt::StrToValue(value, m_lineHeight);
-        RearrangeCells();
-    }
-}
-
-bool TableWidget::PropValGet(const PropDef& prop, std::string& value)
-{
-    if (prop == PropTableSelLine)
-        value = m_selLine;
-    else if (prop == PropTableSelColumn)
-        value = m_selColumn;
-    return true;
-}
-
-void TableWidget::CommDo(const CommDef& command, const std::string& param)
-{
-    static constexpr CommandRow<TableWidget> kRows[] = {
-        {CommTableRemoveLine, &TableWidget::RemoveLine},
-        {CommTableAddLine, &TableWidget::AddLine},
-        {CommTableAddColumn, &TableWidget::AddColumn},
-        {CommTableRemoveColumn, &TableWidget::RemoveColumn},
-        {CommTableSetFieldData, &TableWidget::SetFieldData},
-        {CommTableSetFieldLook, &TableWidget::SetFieldLook},
-    };
-    RunCommand(*this, kRows, command, param);
 }
 
 void TableWidget::OnPostActivate()

@@ -16,15 +16,12 @@ public:
     TableWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name);
 
 protected:
-    void CommDo(const CommDef& command, const std::string& param) override;
-    using OpaqueContainerWidget::PropValSet;
-    void PropValSet(const PropDef& prop, const std::string& value) override;
-    using OpaqueContainerWidget::PropValGet;
-    bool PropValGet(const PropDef& prop, std::string& value) override;
     void OnPostActivate() override;
     void ButtonPressed(const std::string& source, const std::string& event) override;
 
 private:
+    struct Table;
+
     struct Look
     {
         std::string textColour = "ColBlack", fillColour = "ColWhite", font = "helv10";

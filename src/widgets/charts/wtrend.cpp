@@ -4,7 +4,7 @@
 #include "foundation/utils.h"
 #include "widget/widget_props.h"
 #include "widgets/charts/chart_geometry.h"
-#include "widgets/command_table.h"
+#include "widgets/class_rows.h"
 
 namespace {
 
@@ -17,22 +17,6 @@ constexpr PropDef PropTrendNumDisplayTColor{"AN_NUM_DISPLAY_TCOLOR", nTColor};
 constexpr PropDef PropTrendNumDisplayValue{nNumDisplayValue, nTDouble};
 constexpr PropDef PropTrendCanvas{nCanvas, nT2Ints};
 
-constexpr auto kProps = PropTable({
-    {PropDim, "400,300", kPanelAndParts},
-    {PropPos, "0,0"},
-    {PropVisible, nYes},
-    {PropState, nEnabled},
-    {PropFillColor, "ColButton", kPanelAndParts},
-    {PropTooltipText, kDefaultTooltip},
-    {PropTrendOrigin, nOriginRightBot, kOwnCode},
-    {PropTrendNumericDisplay, nNo, kOwnCode},
-    {PropTrendNumDisplayDim, "35,20", kOwnCode},
-    {PropTrendNumDisplayFont, "helv12", kOwnCode},
-    {PropTrendNumDisplayTColor, "ColBlack", kOwnCode},
-    {PropTrendNumDisplayValue, "0.0", kOwnCode},
-    {PropTrendCanvas, "0,0"},
-});
-
 constexpr CommDef CommTrendLine{nAddLine};
 constexpr CommDef CommTrendLineToBack{"CN_LINE_TO_BACK"};
 constexpr CommDef CommTrendLineColor{"CN_LINE_COLOR"};
@@ -44,21 +28,71 @@ constexpr CommDef CommTrendData{nAddSequence};
 constexpr CommDef CommTrendDataRemove{"CN_SEQUENCE_REMOVE"};
 constexpr CommDef CommTrendDataRemoveAll{nSequenceRemoveAll};
 
-constexpr CommDef kComms[] = {CommTrendLine,          CommTrendLineToBack,   CommTrendLineColor,
-                              CommTrendLineType,      CommTrendLinePosition, CommTrendLineRemove,
-                              CommTrendLineRemoveAll, CommTrendData,         CommTrendDataRemove,
-                              CommTrendDataRemoveAll};
 constexpr CbDef kCallbacks[] = {CbGuiResized};
 
 constexpr char kNumber[] = "Nd";
 
 } // namespace
 
+struct TrendWidget::Table
+{
+    static constexpr auto props = PropTable<TrendWidget>({
+        {PropDim, "400,300", kPanelAndParts, [](auto& trend, auto& value) { trend.Resize(value); }},
+        {PropPos, "0,0"},
+        {PropVisible, nYes},
+        {PropState, nEnabled},
+        {PropFillColor, "ColButton", kPanelAndParts},
+        {PropTooltipText, kDefaultTooltip},
+        {PropTrendOrigin, nOriginRightBot,
+         [](auto& trend, auto& value) {
+             trend.m_origin = value;
+             trend.TrendDeleteAll();
+         }},
+        {PropTrendNumericDisplay, nNo, [](auto& trend, auto& value) { trend.ShowNumber(value != nNo); }},
+        {PropTrendNumDisplayDim, "35,20",
+         [](auto& trend, auto& value) {
+             Dt2Ints::StrToValue(value, trend.m_numberDim.w, trend.m_numberDim.h);
+             trend.m_canvas.Modify(kNumber, nItemPainterModDim, {trend.m_numberDim});
+         }},
+        {PropTrendNumDisplayFont, "helv12",
+         [](auto& trend, auto& value) {
+             trend.m_numberFont = value;
+             trend.m_canvas.Modify(kNumber, nItemPainterModTextFont, {value});
+         }},
+        {PropTrendNumDisplayTColor, "ColBlack",
+         [](auto& trend, auto& value) {
+             trend.m_numberColour = value;
+             trend.m_canvas.Modify(kNumber, nItemPainterModTextCol, {value});
+         }},
+        {PropTrendNumDisplayValue, "0.0",
+         [](auto& trend, auto& value) { trend.m_canvas.SetText(kNumber, value); }},
+        {PropTrendCanvas, "0,0", [](auto& trend) { return trend.m_dim.GetString(); }},
+    });
+    static constexpr auto comms = CommTable<TrendWidget>({
+        {CommTrendLine, [](auto& trend, auto& text) { trend.LineInsert(text); }},
+        {CommTrendLineToBack, [](auto& trend, auto& text) { trend.LineToBack(text); }},
+        {CommTrendLineColor,
+         [](auto& trend, auto& text) {
+             trend.LineModify(text, &TrendLineBuffer::colour, nItemPainterModLineCol);
+         }},
+        {CommTrendLineType,
+         [](auto& trend, auto& text) {
+             trend.LineModify(text, &TrendLineBuffer::type, nItemPainterModLineStyle);
+         }},
+        {CommTrendLinePosition, [](auto& trend, auto& text) { trend.LinePosition(text); }},
+        {CommTrendLineRemove, [](auto& trend, auto& text) { trend.LineRemove(text); }},
+        {CommTrendLineRemoveAll, [](auto& trend, auto&) { trend.LineRemoveAll(); }},
+        {CommTrendData, [](auto& trend, auto& text) { trend.DataInsert(text); }},
+        {CommTrendDataRemove, [](auto& trend, auto& text) { trend.DataRemove(text); }},
+        {CommTrendDataRemoveAll, [](auto& trend, auto&) { trend.TrendDeleteAll(); }},
+    });
+};
+
 constinit const WidgetDscr TrendWidget::Dscr{
     .className = nCTrend,
     .create = CreateWidget<TrendWidget>,
-    .props = kProps,
-    .comms = kComms,
+    .props = Table::props,
+    .comms = Table::comms,
     .callbacks = kCallbacks,
     .logName = "Trend",
 };
@@ -75,59 +109,12 @@ TrendWidget::TrendWidget(const WidgetDscr& dscr, NamedObj* owner, const std::str
 {
 }
 
-void TrendWidget::PropValSet(const PropDef& prop, const std::string& value)
+void TrendWidget::Resize(const std::string& dim)
 {
-    OpaqueContainerWidget::PropValSet(prop, value);
-    if (prop == PropDim) {
-        ReadWidgetDim(value, m_dim);
-        std::ranges::for_each(m_lines, [this](const TrendLineBuffer& line) { PlaceLine(line); });
-        TrendDeleteAll();
-        LocalCallback(nCBResized); // may end this widget
-    } else if (prop == PropTrendOrigin) {
-        m_origin = value;
-        TrendDeleteAll();
-    } else if (prop == PropTrendNumericDisplay) {
-        const bool before = std::exchange(m_showsNumber, value != nNo);
-        if (m_showsNumber && !before)
-            CreateNumDisplay();
-        else if (!m_showsNumber)
-            m_canvas.Remove(kNumber);
-    } else if (prop == PropTrendNumDisplayDim) {
-        Dt2Ints::StrToValue(value, m_numberDim.w, m_numberDim.h);
-        m_canvas.Modify(kNumber, nItemPainterModDim, {m_numberDim});
-    } else if (prop == PropTrendNumDisplayFont) {
-        m_numberFont = value;
-        m_canvas.Modify(kNumber, nItemPainterModTextFont, {value});
-    } else if (prop == PropTrendNumDisplayTColor) {
-        m_numberColour = value;
-        m_canvas.Modify(kNumber, nItemPainterModTextCol, {value});
-    } else if (prop == PropTrendNumDisplayValue) {
-        m_canvas.SetText(kNumber, value);
-    }
-}
-
-bool TrendWidget::PropValGet(const PropDef& prop, std::string& value)
-{
-    if (prop == PropTrendCanvas)
-        value = m_dim.GetString();
-    return true;
-}
-
-void TrendWidget::CommDo(const CommDef& command, const std::string& param)
-{
-    static constexpr CommandRow<TrendWidget> kRows[] = {
-        {CommTrendLine, &TrendWidget::LineInsert},
-        {CommTrendLineToBack, &TrendWidget::LineToBack},
-        {CommTrendLineColor, &TrendWidget::LineColor},
-        {CommTrendLineType, &TrendWidget::LineType},
-        {CommTrendLinePosition, &TrendWidget::LinePosition},
-        {CommTrendLineRemove, &TrendWidget::LineRemove},
-        {CommTrendLineRemoveAll, &TrendWidget::LineRemoveAll},
-        {CommTrendData, &TrendWidget::DataInsert},
-        {CommTrendDataRemove, &TrendWidget::DataRemove},
-        {CommTrendDataRemoveAll, &TrendWidget::DataRemoveAll},
-    };
-    RunCommand(*this, kRows, command, param);
+    ReadWidgetDim(dim, m_dim);
+    std::ranges::for_each(m_lines, [this](const TrendLineBuffer& line) { PlaceLine(line); });
+    TrendDeleteAll();
+    LocalCallback(nCBResized); // may end this widget
 }
 
 void TrendWidget::OnPostActivate()
@@ -149,16 +136,6 @@ void TrendWidget::LineToBack(const std::string& text)
 {
     if (const auto line = FindLine(FieldReader(text).Text()); line != m_lines.end())
         m_canvas.ToBack(line->name);
-}
-
-void TrendWidget::LineColor(const std::string& text)
-{
-    LineModify(text, &TrendLineBuffer::colour, nItemPainterModLineCol);
-}
-
-void TrendWidget::LineType(const std::string& text)
-{
-    LineModify(text, &TrendLineBuffer::type, nItemPainterModLineStyle);
 }
 
 // "name,value" for all lines of that name.
@@ -195,7 +172,7 @@ void TrendWidget::LineRemove(const std::string& text)
     m_lines.erase(line);
 }
 
-void TrendWidget::LineRemoveAll(const std::string&)
+void TrendWidget::LineRemoveAll()
 {
     for (const TrendLineBuffer& line : std::exchange(m_lines, {}))
         m_canvas.Remove(line.name);
@@ -251,4 +228,13 @@ void TrendWidget::CreateNumDisplay()
     m_canvas.Add(kNumber, nItemPainterTypeTrect,
                  {Point(), m_numberDim, "ColWhite", nFillSolid, "ColWhite", nLineSolid, 0, "", m_numberFont,
                   m_numberColour, nAlignTextRight});
+}
+
+void TrendWidget::ShowNumber(bool isShown)
+{
+    const bool before = std::exchange(m_showsNumber, isShown);
+    if (isShown && !before)
+        CreateNumDisplay();
+    else if (!isShown)
+        m_canvas.Remove(kNumber);
 }

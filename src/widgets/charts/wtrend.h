@@ -20,14 +20,11 @@ public:
     TrendWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name);
 
 protected:
-    void CommDo(const CommDef& command, const std::string& param) override;
-    using OpaqueContainerWidget::PropValSet;
-    void PropValSet(const PropDef& prop, const std::string& value) override;
-    using OpaqueContainerWidget::PropValGet;
-    bool PropValGet(const PropDef& prop, std::string& value) override;
     void OnPostActivate() override;
 
 private:
+    struct Table;
+
     struct TrendLineBuffer
     {
         std::string name; // several may have the same
@@ -35,16 +32,14 @@ private:
         double position;
     };
 
+    void Resize(const std::string& dim);
     void LineInsert(const std::string& text);
     void LineToBack(const std::string& text);
-    void LineColor(const std::string& text);
-    void LineType(const std::string& text);
     void LinePosition(const std::string& text);
     void LineRemove(const std::string& text);
-    void LineRemoveAll(const std::string&);
+    void LineRemoveAll();
     void DataInsert(const std::string& text);
     void DataRemove(const std::string& text);
-    void DataRemoveAll(const std::string&) { TrendDeleteAll(); }
 
     void LineModify(const std::string& text, std::string TrendLineBuffer::*value, const char* modifier);
     std::vector<TrendLineBuffer>::iterator FindLine(const std::string& name);
@@ -52,6 +47,7 @@ private:
     void PlaceLine(const TrendLineBuffer& line);
     void TrendDeleteAll();
     void CreateNumDisplay();
+    void ShowNumber(bool isShown);
 
     ItemCanvas m_canvas;
     Dim m_dim;

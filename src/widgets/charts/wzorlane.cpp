@@ -3,7 +3,7 @@
 #include "foundation/data_typ.h"
 #include "widget/widget_props.h"
 #include "widgets/charts/chart_names.h"
-#include "widgets/command_table.h"
+#include "widgets/class_rows.h"
 
 namespace {
 
@@ -12,21 +12,9 @@ constexpr PropDef PropZOR_LaneAlignment{
 constexpr PropDef PropZOR_LaneArrowImage{"AN_ARROW_ICON", nTIcon};
 constexpr PropDef PropZOR_LaneQualityPoints{nQualityPoints, nTInt, "0,32767"};
 
-constexpr auto kProps = PropTable({
-    {PropDim, "10,10", kPanelAndParts},
-    {PropPos, "0,0"},
-    {PropVisible, nYes},
-    {PropFillColor, "ColButton", kPanelAndParts},
-    {PropTooltipText, kDefaultTooltip},
-    {PropZOR_LaneAlignment, nLaneAlignDown, kOwnCode},
-    {PropZOR_LaneArrowImage, "", kOwnCode},
-    {PropZOR_LaneQualityPoints, "0"},
-});
-
 constexpr CommDef CommZOR_LaneQualityColor{nQualityColor};
 constexpr CommDef CommZOR_LaneClear{nLaneClear};
 
-constexpr CommDef kComms[] = {CommZOR_LaneQualityColor, CommZOR_LaneClear};
 constexpr CbDef kPainterCallbacks[] = {CbGuiPressed, CbGuiActivated};
 
 constexpr char kArrow[] = "arrow1";
@@ -39,11 +27,35 @@ const char* FillStyle(const std::string& colour)
 
 } // namespace
 
+struct ZorLaneWidget::Table
+{
+    // Size and alignment count from the next showing on.
+    static constexpr auto props = PropTable<ZorLaneWidget>({
+        {PropDim, "10,10", kPanelAndParts,
+         [](auto& lane, auto& value) { Dt2Ints::StrToValue(value, lane.m_dim.w, lane.m_dim.h); }},
+        {PropPos, "0,0"},
+        {PropVisible, nYes},
+        {PropFillColor, "ColButton", kPanelAndParts},
+        {PropTooltipText, kDefaultTooltip},
+        {PropZOR_LaneAlignment, nLaneAlignDown, [](auto& lane, auto& value) { lane.m_alignment = value; }},
+        {PropZOR_LaneArrowImage, "",
+         [](auto& lane, auto& value) {
+             lane.m_arrowImage = value;
+             lane.m_canvas.Modify(kArrow, nItemPainterModImage, {value});
+         }},
+        {PropZOR_LaneQualityPoints, "0", [](auto& lane) { return std::to_string(lane.m_colours.size()); }},
+    });
+    static constexpr auto comms = CommTable<ZorLaneWidget>({
+        {CommZOR_LaneQualityColor, [](auto& lane, auto& colour) { lane.LaneQualityColor(colour); }},
+        {CommZOR_LaneClear, [](auto& lane, auto&) { lane.ClearLane(); }},
+    });
+};
+
 constinit const WidgetDscr ZorLaneWidget::Dscr{
     .className = nCZorLane,
     .create = CreateWidget<ZorLaneWidget>,
-    .props = kProps,
-    .comms = kComms,
+    .props = Table::props,
+    .comms = Table::comms,
     .callbacks = kPressCallbacks,
     .logName = "ZorLane",
 };
@@ -81,36 +93,6 @@ ZorLaneWidget::ZorLaneWidget(const WidgetDscr& dscr, NamedObj* owner, const std:
 {
 }
 
-// Size and alignment count from the next showing on.
-void ZorLaneWidget::PropValSet(const PropDef& prop, const std::string& value)
-{
-    OpaqueContainerWidget::PropValSet(prop, value);
-    if (prop == PropDim) {
-        Dt2Ints::StrToValue(value, m_dim.w, m_dim.h);
-    } else if (prop == PropZOR_LaneAlignment) {
-        m_alignment = value;
-    } else if (prop == PropZOR_LaneArrowImage) {
-        m_arrowImage = value;
-        m_canvas.Modify(kArrow, nItemPainterModImage, {value});
-    }
-}
-
-bool ZorLaneWidget::PropValGet(const PropDef& prop, std::string& value)
-{
-    if (prop == PropZOR_LaneQualityPoints)
-        value = std::to_string(m_colours.size());
-    return true;
-}
-
-void ZorLaneWidget::CommDo(const CommDef& command, const std::string& param)
-{
-    static constexpr CommandRow<ZorLaneWidget> kRows[] = {
-        {CommZOR_LaneQualityColor, &ZorLaneWidget::LaneQualityColor},
-        {CommZOR_LaneClear, &ZorLaneWidget::ClearLane},
-    };
-    RunCommand(*this, kRows, command, param);
-}
-
 void ZorLaneWidget::OnPostActivate()
 {
     if (std::exchange(m_beginsAnew, false))
@@ -138,7 +120,7 @@ void ZorLaneWidget::LaneQualityColor(const std::string& colour)
     RefreshPoints();
 }
 
-void ZorLaneWidget::ClearLane(const std::string&)
+void ZorLaneWidget::ClearLane()
 {
     std::ranges::fill(m_colours, kEmpty);
     RefreshPoints();

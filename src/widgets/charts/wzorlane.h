@@ -31,18 +31,15 @@ public:
     ZorLaneWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name);
 
 protected:
-    void CommDo(const CommDef& command, const std::string& param) override;
-    using OpaqueContainerWidget::PropValSet;
-    void PropValSet(const PropDef& prop, const std::string& value) override;
-    using OpaqueContainerWidget::PropValGet;
-    bool PropValGet(const PropDef& prop, std::string& value) override;
     void OnPostActivate() override;
     void OnPreUnactivate() override { m_beginsAnew = true; }
     void ButtonPressed(const std::string& source, const std::string& event) override;
 
 private:
+    struct Table;
+
     void LaneQualityColor(const std::string& colour);
-    void ClearLane(const std::string&);
+    void ClearLane();
     void RefreshPoints();
 
     ItemCanvas m_canvas;
