@@ -1,72 +1,71 @@
 #include "widgets/wmultilabel.h"
 
 #include "foundation/data_typ.h"
+#include "widgets/class_rows.h"
 
 #include <algorithm>
 #include <cstdint>
 #include <iterator>
 
-namespace {
-
-// The fields' parts of the width
-constexpr PropDef kShares[] = {{"AN_PERCENTAGE_FIELD_1", nTInt},
-                               {"AN_PERCENTAGE_FIELD_2", nTInt},
-                               {"AN_PERCENTAGE_FIELD_3", nTInt},
-                               {"AN_PERCENTAGE_FIELD_4", nTInt},
-                               {"AN_PERCENTAGE_FIELD_5", nTInt}};
-
-constexpr auto kProps = PropTable({
-    {PropDim, "100,100"},
-    {PropPos, "0,0"},
-    {PropVisible, nYes},
-    {PropFillColor, "ColButton"},
-    {PropTooltipText, kDefaultTooltip},
-    {PropState, nEnabled, kAllParts},
-    {PropTimerEnable, nNo, kAllParts},
-    {PropLongpressedTime, "1500", kAllParts},
-    {kShares[0], "0", kOwnCode},
-    {kShares[1], "0", kOwnCode},
-    {kShares[2], "0", kOwnCode},
-    {kShares[3], "0", kOwnCode},
-    {kShares[4], "0", kOwnCode},
-    {{"AN_AUTO_TEXT_FIELD_1", nTMbText}, "", 0, nAutoText},
-    {{"AN_AUTO_TEXT_FIELD_2", nTMbText}, "", 1, nAutoText},
-    {{"AN_AUTO_TEXT_FIELD_3", nTMbText}, "", 2, nAutoText},
-    {{"AN_AUTO_TEXT_FIELD_4", nTMbText}, "", 3, nAutoText},
-    {{"AN_AUTO_TEXT_FIELD_5", nTMbText}, "", 4, nAutoText},
-    {{"AN_AUTO_TEXT_FIELD_6", nTMbText}, "", 5, nAutoText},
-    {{"AN_FONT_FIELD_1", nTFont}, "helv12", 0, nFont},
-    {{"AN_FONT_FIELD_2", nTFont}, "helv12", 1, nFont},
-    {{"AN_FONT_FIELD_3", nTFont}, "helv12", 2, nFont},
-    {{"AN_FONT_FIELD_4", nTFont}, "helv12", 3, nFont},
-    {{"AN_FONT_FIELD_5", nTFont}, "helv12", 4, nFont},
-    {{"AN_FONT_FIELD_6", nTFont}, "helv12", 5, nFont},
-    {{"AN_TCOLOR_FIELD_1", nTColor}, "ColText", 0, nTextColor},
-    {{"AN_TCOLOR_FIELD_2", nTColor}, "ColText", 1, nTextColor},
-    {{"AN_TCOLOR_FIELD_3", nTColor}, "ColText", 2, nTextColor},
-    {{"AN_TCOLOR_FIELD_4", nTColor}, "ColText", 3, nTextColor},
-    {{"AN_TCOLOR_FIELD_5", nTColor}, "ColText", 4, nTextColor},
-    {{"AN_TCOLOR_FIELD_6", nTColor}, "ColText", 5, nTextColor},
-    {{"AN_HORIZ_ALIGN_FIELD_1", nTSelect, PropHorizAlignment.range}, nAlignTextLeft, 0, nHorizAlignment},
-    {{"AN_HORIZ_ALIGN_FIELD_2", nTSelect, PropHorizAlignment.range}, nAlignTextLeft, 1, nHorizAlignment},
-    {{"AN_HORIZ_ALIGN_FIELD_3", nTSelect, PropHorizAlignment.range}, nAlignTextLeft, 2, nHorizAlignment},
-    {{"AN_HORIZ_ALIGN_FIELD_4", nTSelect, PropHorizAlignment.range}, nAlignTextLeft, 3, nHorizAlignment},
-    {{"AN_HORIZ_ALIGN_FIELD_5", nTSelect, PropHorizAlignment.range}, nAlignTextLeft, 4, nHorizAlignment},
-    {{"AN_HORIZ_ALIGN_FIELD_6", nTSelect, PropHorizAlignment.range}, nAlignTextLeft, 5, nHorizAlignment},
-    {{"AN_UNDERLINE_FIELD_1", nTSelect, PropUnderline.range}, nNo, 0, nUnderline},
-    {{"AN_UNDERLINE_FIELD_2", nTSelect, PropUnderline.range}, nNo, 1, nUnderline},
-    {{"AN_UNDERLINE_FIELD_3", nTSelect, PropUnderline.range}, nNo, 2, nUnderline},
-    {{"AN_UNDERLINE_FIELD_4", nTSelect, PropUnderline.range}, nNo, 3, nUnderline},
-    {{"AN_UNDERLINE_FIELD_5", nTSelect, PropUnderline.range}, nNo, 4, nUnderline},
-    {{"AN_UNDERLINE_FIELD_6", nTSelect, PropUnderline.range}, nNo, 5, nUnderline},
-});
-
-} // namespace
+struct MultiLabelWidget::Table
+{
+    static constexpr auto props = PropTable<MultiLabelWidget>({
+        {PropDim, "100,100", kPanel,
+         [](auto& row, auto& value) { Dt2Ints::StrToValue(value, row.m_dim.w, row.m_dim.h); }},
+        {PropPos, "0,0"},
+        {PropVisible, nYes},
+        // The row's own panel goes without a colour that comes during a highlight.
+        {PropFillColor, "ColButton",
+         [](auto& row, auto& value) {
+             if (row.m_highlight.SetFillColor(value))
+                 row.WidgetContainer::PropValSet(PropFillColor, value);
+         }},
+        {PropTooltipText, kDefaultTooltip},
+        {PropState, nEnabled, kAllParts},
+        {PropTimerEnable, nNo, kAllParts},
+        {PropLongpressedTime, "1500", kAllParts},
+        {{"AN_PERCENTAGE_FIELD_1", nTInt}, "0", [](auto& row, auto& value) { row.SetShare(0, value); }},
+        {{"AN_PERCENTAGE_FIELD_2", nTInt}, "0", [](auto& row, auto& value) { row.SetShare(1, value); }},
+        {{"AN_PERCENTAGE_FIELD_3", nTInt}, "0", [](auto& row, auto& value) { row.SetShare(2, value); }},
+        {{"AN_PERCENTAGE_FIELD_4", nTInt}, "0", [](auto& row, auto& value) { row.SetShare(3, value); }},
+        {{"AN_PERCENTAGE_FIELD_5", nTInt}, "0", [](auto& row, auto& value) { row.SetShare(4, value); }},
+        {{"AN_AUTO_TEXT_FIELD_1", nTMbText}, "", 0, nAutoText},
+        {{"AN_AUTO_TEXT_FIELD_2", nTMbText}, "", 1, nAutoText},
+        {{"AN_AUTO_TEXT_FIELD_3", nTMbText}, "", 2, nAutoText},
+        {{"AN_AUTO_TEXT_FIELD_4", nTMbText}, "", 3, nAutoText},
+        {{"AN_AUTO_TEXT_FIELD_5", nTMbText}, "", 4, nAutoText},
+        {{"AN_AUTO_TEXT_FIELD_6", nTMbText}, "", 5, nAutoText},
+        {{"AN_FONT_FIELD_1", nTFont}, "helv12", 0, nFont},
+        {{"AN_FONT_FIELD_2", nTFont}, "helv12", 1, nFont},
+        {{"AN_FONT_FIELD_3", nTFont}, "helv12", 2, nFont},
+        {{"AN_FONT_FIELD_4", nTFont}, "helv12", 3, nFont},
+        {{"AN_FONT_FIELD_5", nTFont}, "helv12", 4, nFont},
+        {{"AN_FONT_FIELD_6", nTFont}, "helv12", 5, nFont},
+        {{"AN_TCOLOR_FIELD_1", nTColor}, "ColText", 0, nTextColor},
+        {{"AN_TCOLOR_FIELD_2", nTColor}, "ColText", 1, nTextColor},
+        {{"AN_TCOLOR_FIELD_3", nTColor}, "ColText", 2, nTextColor},
+        {{"AN_TCOLOR_FIELD_4", nTColor}, "ColText", 3, nTextColor},
+        {{"AN_TCOLOR_FIELD_5", nTColor}, "ColText", 4, nTextColor},
+        {{"AN_TCOLOR_FIELD_6", nTColor}, "ColText", 5, nTextColor},
+        {{"AN_HORIZ_ALIGN_FIELD_1", nTSelect, PropHorizAlignment.range}, nAlignTextLeft, 0, nHorizAlignment},
+        {{"AN_HORIZ_ALIGN_FIELD_2", nTSelect, PropHorizAlignment.range}, nAlignTextLeft, 1, nHorizAlignment},
+        {{"AN_HORIZ_ALIGN_FIELD_3", nTSelect, PropHorizAlignment.range}, nAlignTextLeft, 2, nHorizAlignment},
+        {{"AN_HORIZ_ALIGN_FIELD_4", nTSelect, PropHorizAlignment.range}, nAlignTextLeft, 3, nHorizAlignment},
+        {{"AN_HORIZ_ALIGN_FIELD_5", nTSelect, PropHorizAlignment.range}, nAlignTextLeft, 4, nHorizAlignment},
+        {{"AN_HORIZ_ALIGN_FIELD_6", nTSelect, PropHorizAlignment.range}, nAlignTextLeft, 5, nHorizAlignment},
+        {{"AN_UNDERLINE_FIELD_1", nTSelect, PropUnderline.range}, nNo, 0, nUnderline},
+        {{"AN_UNDERLINE_FIELD_2", nTSelect, PropUnderline.range}, nNo, 1, nUnderline},
+        {{"AN_UNDERLINE_FIELD_3", nTSelect, PropUnderline.range}, nNo, 2, nUnderline},
+        {{"AN_UNDERLINE_FIELD_4", nTSelect, PropUnderline.range}, nNo, 3, nUnderline},
+        {{"AN_UNDERLINE_FIELD_5", nTSelect, PropUnderline.range}, nNo, 4, nUnderline},
+        {{"AN_UNDERLINE_FIELD_6", nTSelect, PropUnderline.range}, nNo, 5, nUnderline},
+    });
+};
 
 constinit const WidgetDscr MultiLabelWidget::Dscr{
     .className = nCMultiLabel,
     .create = CreateWidget<MultiLabelWidget>,
-    .props = kProps,
+    .props = Table::props,
     .callbacks = kPressCallbacks,
 };
 
@@ -94,19 +93,9 @@ MultiLabelWidget::MultiLabelWidget(const WidgetDscr& dscr, NamedObj* owner, cons
         field = AddPart(nCLabel, "", {{nLabelMode, nLmTextOnly}}, LongPressHighlight::kCallbacks);
 }
 
-void MultiLabelWidget::PropValSet(const PropDef& prop, const std::string& value)
+void MultiLabelWidget::SetShare(int field, const std::string& percentage)
 {
-    // The row's own panel goes without a colour that comes during a highlight.
-    if (prop == PropFillColor && !m_highlight.SetFillColor(value))
-        return;
-    OpaqueContainerWidget::PropValSet(prop, value);
-    if (const auto share = std::ranges::find(kShares, prop); share != std::end(kShares)) {
-        DtInt::StrToValue(value, m_percentages[share - kShares]);
-        LayOut();
-    } else if (prop == PropDim) {
-        Dt2Ints::StrToValue(value, m_dim.w, m_dim.h);
-        LayOut();
-    }
+    DtInt::StrToValue(percentage, m_percentages[field]);
 }
 
 void MultiLabelWidget::ButtonPressed(const std::string&, const std::string& event)

@@ -24,13 +24,16 @@ public:
     MultiLabelWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name);
 
 protected:
-    using OpaqueContainerWidget::PropValSet;
-    void PropValSet(const PropDef& prop, const std::string& value) override;
+    void OnPropSet() override { LayOut(); }
     void OnPreUnactivate() override { m_highlight.End(); }
     void ButtonPressed(const std::string& source, const std::string& event) override;
     void OnLayOut() override;
 
 private:
+    struct Table;
+
+    void SetShare(int field, const std::string& percentage);
+
     std::array<WidgetBase*, 6> m_fields; // null where the factory had none
     Dim m_dim{100, 100};
     Percentages m_percentages{};

@@ -3,6 +3,7 @@
 #include "foundation/data_typ.h"
 #include "foundation/utils.h"
 #include "widget/widget_props.h"
+#include "widgets/class_rows.h"
 
 namespace {
 
@@ -13,33 +14,39 @@ constexpr PropDef PropPictLabelTextfieldPercentage{"AN_TEXTFIELD_PERCENTAGE", nT
 
 constexpr int kImage = 0, kText = 1;
 
-constexpr auto kProps = PropTable({
-    {PropDim, "100,100"},
-    {PropPos, "0,0"},
-    {PropState, nEnabled, kPanelAndParts},
-    {PropVisible, nYes},
-    {PropIcon, "", kImage},
-    {PropFont, "helv12", kText},
-    {PropFillColor, "ColButton"},
-    {PropTextColor, "ColText", kText},
-    {PropAutoText, "\\leer", kText},
-    {PropUnderline, nNo, kText},
-    {PropTooltipText, kDefaultTooltip},
-    {PropHorizAlignment, nAlignTextLeft, kText},
-    {PropPictLabelTextFillColor, "ColButton", kText, nFillColor},
-    {PropPictLabelImageFillColor, "ColButton", kImage, nFillColor},
-    {PropPictLabelTextfieldPos, nRight, kOwnCode},
-    {PropPictLabelTextfieldPercentage, "50", kOwnCode},
-});
-
 constexpr CbDef kCallbacks[] = {CbGuiActivated};
 
 } // namespace
 
+struct PictLabelWidget::Table
+{
+    static constexpr auto props = PropTable<PictLabelWidget>({
+        {PropDim, "100,100", kPanel,
+         [](auto& label, auto& value) { Dt2Ints::StrToValue(value, label.m_dim.w, label.m_dim.h); }},
+        {PropPos, "0,0"},
+        {PropState, nEnabled, kPanelAndParts},
+        {PropVisible, nYes},
+        {PropIcon, "", kImage},
+        {PropFont, "helv12", kText},
+        {PropFillColor, "ColButton"},
+        {PropTextColor, "ColText", kText},
+        {PropAutoText, "\\leer", kText},
+        {PropUnderline, nNo, kText},
+        {PropTooltipText, kDefaultTooltip},
+        {PropHorizAlignment, nAlignTextLeft, kText},
+        {PropPictLabelTextFillColor, "ColButton", kText, nFillColor},
+        {PropPictLabelImageFillColor, "ColButton", kImage, nFillColor},
+        {PropPictLabelTextfieldPos, nRight,
+         [](auto& label, auto& value) { label.m_textLeft = value == nLeft; }},
+        {PropPictLabelTextfieldPercentage, "50",
+         [](auto& label, auto& value) { DtInt::StrToValue(value, label.m_percentage); }},
+    });
+};
+
 constinit const WidgetDscr PictLabelWidget::Dscr{
     .className = nCPictLabel,
     .create = CreateWidget<PictLabelWidget>,
-    .props = kProps,
+    .props = Table::props,
     .callbacks = kCallbacks,
 };
 
@@ -65,20 +72,6 @@ PictLabelWidget::PictLabelWidget(const WidgetDscr& dscr, NamedObj* owner, const 
       m_image(AddPart(nCLabel, "", {{nAutoZoom, nYes}, {nLabelMode, nLmImageOnly}}, kCallbacks)),
       m_text(AddPart(nCLabel, "", {{nAutoZoom, nNo}, {nLabelMode, nLmTextOnly}}, kCallbacks))
 {
-}
-
-void PictLabelWidget::PropValSet(const PropDef& prop, const std::string& value)
-{
-    OpaqueContainerWidget::PropValSet(prop, value);
-    if (prop == PropPictLabelTextfieldPos)
-        m_textLeft = value == nLeft;
-    else if (prop == PropPictLabelTextfieldPercentage)
-        DtInt::StrToValue(value, m_percentage);
-    else if (prop == PropDim)
-        Dt2Ints::StrToValue(value, m_dim.w, m_dim.h);
-    else
-        return;
-    LayOut();
 }
 
 void PictLabelWidget::ButtonPressed(const std::string&, const std::string& event)

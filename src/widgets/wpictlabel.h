@@ -18,12 +18,13 @@ public:
     PictLabelWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name);
 
 protected:
-    using OpaqueContainerWidget::PropValSet;
-    void PropValSet(const PropDef& prop, const std::string& value) override;
+    void OnPropSet() override { LayOut(); }
     void ButtonPressed(const std::string& source, const std::string& event) override;
     void OnLayOut() override;
 
 private:
+    struct Table;
+
     WidgetBase* const m_image; // null where the factory had none
     WidgetBase* const m_text;
     Dim m_dim{100, 100};

@@ -2,6 +2,7 @@
 
 #include "foundation/exceptions.h"
 #include "foundation/logger.h"
+#include "widgets/class_rows.h"
 
 #include <algorithm>
 #include <iterator>
@@ -14,19 +15,6 @@ constexpr PropDef PropKeybAsciiKeyText{nKeyToken, nTMbText};
 constexpr PropDef PropKeybAsciiFilename{nIniFile, nTMbText};
 constexpr PropDef PropKeybAsciiSetNormalMode{"AN_SMALL_CHAR", nTSelect, "S_YES,S_NO"}; // without effect
 constexpr PropDef PropKeybAsciiNormalModePrivileged{nSmallCharPrivileg, nTSelect, "S_YES,S_NO"};
-
-constexpr auto kProps = PropTable({
-    {PropDim, "915,331"},
-    {PropPos, "0,0"},
-    {PropVisible, nYes},
-    {PropFillColor, "192,192,192"},
-    {PropTooltipText, kDefaultTooltip},
-    {PropKeybAsciiKeyText, ""},
-    {PropKeybAsciiFilename, ""},
-    {PropKeybAsciiSetNormalMode, nNo},
-    {PropKeybAsciiNormalModePrivileged, nYes},
-    {PropKeybCallbackMode, nCBActivated},
-});
 
 constexpr CbDef CbKeyboard{nCBKeyboard};
 constexpr CbDef kCallbacks[] = {CbKeyboard};
@@ -61,10 +49,27 @@ constexpr char kBlank[] = " ";
 
 } // namespace
 
+struct KeybAsciiWidget::Table
+{
+    static constexpr auto props = PropTable<KeybAsciiWidget>({
+        {PropDim, "915,331"},
+        {PropPos, "0,0"},
+        {PropVisible, nYes},
+        {PropFillColor, "192,192,192"},
+        {PropTooltipText, kDefaultTooltip},
+        {PropKeybAsciiKeyText, "", [](auto& keyboard, auto& value) { keyboard.m_keyText = value; }},
+        {PropKeybAsciiFilename, "", [](auto& keyboard, auto& value) { keyboard.SetIniFile(value); }},
+        {PropKeybAsciiSetNormalMode, nNo},
+        {PropKeybAsciiNormalModePrivileged, nYes,
+         [](auto& keyboard, auto& value) { keyboard.m_modes.SetNormalPrivileged(value != nNo); }},
+        {PropKeybCallbackMode, nCBActivated},
+    });
+};
+
 constinit const WidgetDscr KeybAsciiWidget::Dscr{
     .className = nCKeybAscii,
     .create = CreateWidget<KeybAsciiWidget>,
-    .props = kProps,
+    .props = Table::props,
     .callbacks = kCallbacks,
     .logName = "ascii kbd",
 };
@@ -111,18 +116,6 @@ KeybAsciiWidget::KeybAsciiWidget(const WidgetDscr& dscr, NamedObj* owner, const 
 {
     for (const KEY_DESCRIPTION& key : m_layout.keys)
         AddKey(key.place);
-}
-
-void KeybAsciiWidget::PropValSet(const PropDef& prop, const std::string& value)
-{
-    if (prop == PropKeybAsciiKeyText)
-        m_keyText = value;
-    else if (prop == PropKeybAsciiFilename)
-        SetIniFile(value);
-    else if (prop == PropKeybAsciiNormalModePrivileged)
-        m_modes.SetNormalPrivileged(value != nNo);
-    else if (prop != PropKeybAsciiSetNormalMode)
-        OnScreenKeyboard::PropValSet(prop, value);
 }
 
 bool KeybAsciiWidget::PropValGet(const PropDef& prop, std::string& value)

@@ -22,12 +22,12 @@ public:
 
 protected:
     using OnScreenKeyboard::PropValGet;
-    using OnScreenKeyboard::PropValSet;
-    void PropValSet(const PropDef& prop, const std::string& value) override;
     bool PropValGet(const PropDef& prop, std::string& value) override;
     void CheckActivateKey(int key) override;
 
 private:
+    struct Table;
+
     void SetIniFile(const std::string& directory);
     void RefreshKeyboard();
 

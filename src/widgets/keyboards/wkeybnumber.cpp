@@ -1,6 +1,7 @@
 #include "widgets/keyboards/wkeybnumber.h"
 
 #include "foundation/utils.h"
+#include "widgets/class_rows.h"
 
 #include <iterator>
 
@@ -14,25 +15,9 @@ constexpr PropDef PropKeybNumberDisplayColor{"AN_DISPLAY_COLOR", nTColor};
 constexpr PropDef PropKeybNumberSelectAllInput{"AN_SELECT_ALL_INPUT", nTSelect, "S_YES,S_NO"};
 constexpr PropDef PropKeybNumberPwMode{nDisplayPwMode, nTSelect, "S_YES,S_NO"};
 
-constexpr auto kProps = PropTable({
-    {PropDim, "295,414"},
-    {PropPos, "0,0"},
-    {PropState, nEnabled},
-    {PropVisible, nYes},
-    {PropFillColor, "ColButton"},
-    {PropTooltipText, kDefaultTooltip},
-    {PropKeybNumberCursorPos, "0"},
-    {PropKeybNumberDisplayText, ""},
-    {PropKeybNumberKeyText, ""},
-    {PropEditMask, ""},
-    {PropKeybNumberDisplayColor, "ColInputs"},
-    {PropKeybNumberSelectAllInput, nNo},
-    {PropKeybCallbackMode, nCBActivated},
-    {PropKeybNumberPwMode, nNo},
-});
+constexpr int kDisplay = 0; // a part
 
 constexpr CommDef CommKeybNumberErrorOn{nCommErrorOn};
-constexpr CommDef kComms[] = {CommKeybNumberErrorOn};
 
 struct NUM_KEY_DESCRIPTION
 {
@@ -67,11 +52,48 @@ static_assert(kKeys[kSign].key == kSignKey && kKeys[kPoint].key == kPointKey);
 
 } // namespace
 
+struct KeybNumberWidget::Table
+{
+    static constexpr auto props = PropTable<KeybNumberWidget>({
+        {PropDim, "295,414"},
+        {PropPos, "0,0"},
+        {PropState, nEnabled, kDisplay,
+         [](auto& keypad, auto& value) {
+             keypad.m_isEnabled = value == nEnabled;
+             keypad.LockKeys();
+         }},
+        {PropVisible, nYes},
+        {PropFillColor, "ColButton"},
+        {PropTooltipText, kDefaultTooltip},
+        {PropKeybNumberCursorPos, "0", [](auto& keypad) { return keypad.GetDisplay(nDisplayCursorPos); }},
+        {PropKeybNumberDisplayText, "", kDisplay, nCommAutoText,
+         [](auto& keypad, auto&) {
+             if (keypad.m_selectAllInput)
+                 SetPart(keypad.m_pDisplay, nSelectAll, nYes);
+         }},
+        {PropKeybNumberKeyText, ""},
+        {PropEditMask, "", [](auto& keypad, auto& value) { keypad.SetEditMask(value); }},
+        {PropKeybNumberDisplayColor, "ColInputs", kDisplay, nFillColor},
+        {PropKeybNumberSelectAllInput, nNo,
+         [](auto& keypad, auto& value) { keypad.m_selectAllInput = value != nNo; }},
+        {PropKeybCallbackMode, nCBActivated},
+        {PropKeybNumberPwMode, nNo, kDisplay, nDisplayPwMode,
+         [](auto& keypad, auto& value) { keypad.m_isMasked = value != nNo; }},
+    });
+    static constexpr auto comms = CommTable<KeybNumberWidget>({
+        {CommKeybNumberErrorOn,
+         [](auto& keypad, auto& isOn) {
+             if (isOn == nYes) // the next key ends it
+                 SetPart(keypad.m_pDisplay, nCommErrorOn, isOn);
+         }},
+    });
+};
+
 constinit const WidgetDscr KeybNumberWidget::Dscr{
     .className = nCKeybNumber,
     .create = CreateWidget<KeybNumberWidget>,
-    .props = kProps,
-    .comms = kComms,
+    .props = Table::props,
+    .comms = Table::comms,
     .logName = "number kbd",
 };
 
@@ -93,49 +115,13 @@ KeybNumberWidget::KeybNumberWidget(const WidgetDscr& dscr, NamedObj* owner, cons
     LockKeys();
 }
 
-void KeybNumberWidget::PropValSet(const PropDef& prop, const std::string& value)
-{
-    if (prop == PropState) {
-        m_isEnabled = value == nEnabled;
-        LockKeys();
-        SetPart(m_pDisplay, nState, value);
-    } else if (prop == PropKeybNumberDisplayText) {
-        SetPart(m_pDisplay, nCommAutoText, value);
-        if (m_selectAllInput)
-            SetPart(m_pDisplay, nSelectAll, nYes);
-    } else if (prop == PropEditMask) {
-        SetEditMask(value);
-    } else if (prop == PropKeybNumberDisplayColor) {
-        SetPart(m_pDisplay, nFillColor, value);
-    } else if (prop == PropKeybNumberSelectAllInput) {
-        m_selectAllInput = value != nNo;
-    } else if (prop == PropKeybNumberPwMode) {
-        m_isMasked = value != nNo;
-        SetPart(m_pDisplay, nDisplayPwMode, value);
-    } else {
-        OnScreenKeyboard::PropValSet(prop, value);
-    }
-}
-
 bool KeybNumberWidget::PropValGet(const PropDef& prop, std::string& value)
 {
     if (prop == PropKeybNumberDisplayText) {
         value = GetDisplay(nAutoText);
         return !m_isMasked; // a code is for the asker alone
     }
-    if (prop == PropKeybNumberCursorPos) {
-        value = GetDisplay(nDisplayCursorPos);
-        return true;
-    }
     return OnScreenKeyboard::PropValGet(prop, value);
-}
-
-void KeybNumberWidget::CommDo(const CommDef& command, const std::string& param)
-{
-    if (command != CommKeybNumberErrorOn)
-        OnScreenKeyboard::CommDo(command, param);
-    else if (param == nYes) // the next key ends it
-        SetPart(m_pDisplay, nCommErrorOn, param);
 }
 
 void KeybNumberWidget::CheckActivateKey(int key)

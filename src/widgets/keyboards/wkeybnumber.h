@@ -14,13 +14,12 @@ public:
 
 protected:
     using OnScreenKeyboard::PropValGet;
-    using OnScreenKeyboard::PropValSet;
-    void PropValSet(const PropDef& prop, const std::string& value) override;
     bool PropValGet(const PropDef& prop, std::string& value) override;
-    void CommDo(const CommDef& command, const std::string& param) override;
     void CheckActivateKey(int key) override;
 
 private:
+    struct Table;
+
     void SetEditMask(const std::string& mask);
     void LockKeys();
     std::string GetDisplay(const char* attribute) const;

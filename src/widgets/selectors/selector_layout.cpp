@@ -174,8 +174,9 @@ Point MarkField::Place(const Point& inRegister) const
             return middle;
         return Number(-0.5 * span / factor + (std::trunc(offset / factor) + middle));
     };
-    return LimitedPoint(place(Number(inRegister.x) - lowest.x, spanX, Number(area.w) / 2 - mark / 2),
-                        place(Number(inRegister.y) - lowest.y, spanY, Number(area.h) / 2 - mark / 2 - title / 2));
+    return LimitedPoint(
+        place(Number(inRegister.x) - lowest.x, spanX, Number(area.w) / 2 - mark / 2),
+        place(Number(inRegister.y) - lowest.y, spanY, Number(area.h) / 2 - mark / 2 - title / 2));
 }
 
 } // namespace selector_layout

@@ -2,7 +2,7 @@
 
 #include "foundation/utils.h"
 #include "widget/widget_props.h"
-#include "widgets/command_table.h"
+#include "widgets/class_rows.h"
 
 namespace {
 
@@ -17,56 +17,11 @@ constexpr PropDef PropErrorDisplaySelColumn{"AN_SEL_COLUMN", nTAutoMbText};
 constexpr PropDef kImages[] = {{nErrorDisplayImageDataLeft, nTImageData},
                                {nErrorDisplayImageDataCenter, nTImageData},
                                {nErrorDisplayImageDataRight, nTImageData}};
-constexpr PropDef kImageColors[] = {{"AN_IMAGE_FCOLOR_LEFT", nTColor},
-                                    {"AN_IMAGE_FCOLOR_CENTER", nTColor},
-                                    {"AN_IMAGE_FCOLOR_RIGHT", nTColor}};
 constexpr const char* kFrameNames[] = {"ContainerLeft", "ContainerCenter", "ContainerRight"};
 constexpr const char* kPainterNames[] = {"ImageLeft", "ImageCenter", "ImageRight"};
 
 // The parts by their numbers
-constexpr int kStrip = 0, kTextLeft = 7, kTextCenter = 8, kTextRight = 9;
-
-constexpr auto kProps = PropTable({
-    {PropDim, "10,10"},
-    {PropPos, "0,0"},
-    {PropFillColor, "ColButton"},
-    {PropVisible, nYes},
-    {PropState, nEnabled},
-    {PropTooltipText, kDefaultTooltip},
-    {PropErrorDisplayIconLeft, "", kOwnCode},
-    {PropErrorDisplayIconLeftFillColor, "ColTransparent", kOwnCode},
-    {{"AN_AUTO_TEXT_LEFT", nTMbText}, "", kTextLeft, nAutoText},
-    {{"AN_HORIZ_ALIGN_LEFT", nTSelect, PropHorizAlignment.range},
-     nAlignTextCenter,
-     kTextLeft,
-     nHorizAlignment},
-    {{"AN_FONT_LEFT", nTFont}, "helv10", kTextLeft, nFont},
-    {{"AN_TCOLOR_LEFT", nTColor}, "ColText", kTextLeft, nTextColor},
-    {{nErrorDisplayTextCenter, nTMbText}, "", kTextCenter, nAutoText},
-    {{"AN_HORIZ_ALIGN_CENTER", nTSelect, PropHorizAlignment.range},
-     nAlignTextCenter,
-     kTextCenter,
-     nHorizAlignment},
-    {{"AN_FONT_CENTER", nTFont}, "helv10", kTextCenter, nFont},
-    {{"AN_TCOLOR_CENTER", nTColor}, "ColText", kTextCenter, nTextColor},
-    {{"AN_AUTO_TEXT_RIGHT", nTMbText}, "", kTextRight, nAutoText},
-    {{"AN_HORIZ_ALIGN_RIGHT", nTSelect, PropHorizAlignment.range},
-     nAlignTextCenter,
-     kTextRight,
-     nHorizAlignment},
-    {{"AN_FONT_RIGHT", nTFont}, "helv10", kTextRight, nFont},
-    {{"AN_TCOLOR_RIGHT", nTColor}, "ColText", kTextRight, nTextColor},
-    {kImages[0], "", kOwnCode},
-    {kImages[1], "", kOwnCode},
-    {kImages[2], "", kOwnCode},
-    {kImageColors[0], "ColWorkProd", kOwnCode},
-    {kImageColors[1], "ColWorkProd", kOwnCode},
-    {kImageColors[2], "ColWorkProd", kOwnCode},
-    {PropErrorDisplaySheetDim, "300,200", kOwnCode},
-    {PropErrorDisplaySheetColor, "ColWhite", kStrip, nFillColor},
-    {PropErrorDisplaySheetPixel, "0,0"},
-    {PropErrorDisplaySelColumn, ""},
-});
+constexpr int kStrip = 0, kIcon = 6, kTextLeft = 7, kTextCenter = 8, kTextRight = 9;
 
 constexpr CommDef CommErrorDisplayAddRect{nErrorDisplayAddRect};
 constexpr CommDef CommErrorDisplayRectDimension{nRectDimension};
@@ -74,21 +29,96 @@ constexpr CommDef CommErrorDisplayRectPosition{nRectPosition};
 constexpr CommDef CommErrorDisplayRectColor{nRectColor};
 constexpr CommDef CommErrorDisplayRemoveRect{nRemoveRect};
 
-constexpr CommDef kComms[] = {CommErrorDisplayAddRect, CommErrorDisplayRectDimension,
-                              CommErrorDisplayRectPosition, CommErrorDisplayRectColor,
-                              CommErrorDisplayRemoveRect};
-
 constexpr CbDef kCallbacks[] = {CbGuiActivated};
 constexpr CbDef kLabelCallbacks[] = {CbGuiPressed, CbGuiActivated};
 constexpr CbDef kFrameCallbacks[] = {CbGuiPressed};
 
 } // namespace
 
+struct ErrorDisplayWidget::Table
+{
+    static constexpr auto props = PropTable<ErrorDisplayWidget>({
+        {PropDim, "10,10", kPanel,
+         [](auto& display, auto& value) {
+             // A selector sends it to all items whenever one comes or goes.
+             const Dim before = display.m_dim;
+             ReadWidgetDim(value, display.m_dim);
+             if (display.m_dim != before)
+                 display.LayOut();
+         }},
+        {PropPos, "0,0"},
+        {PropFillColor, "ColButton", kPanel, [](auto& display, auto& value) { display.SetFillColor(value); }},
+        {PropVisible, nYes},
+        {PropState, nEnabled, kPanel, [](auto& display, auto& value) { display.SetState(value); }},
+        {PropTooltipText, kDefaultTooltip},
+        {PropErrorDisplayIconLeft, "", kIcon, nIcon,
+         [](auto& display, auto& value) {
+             if (std::exchange(display.m_iconLeft, value).empty() != value.empty())
+                 display.LayOut();
+         }},
+        {PropErrorDisplayIconLeftFillColor, "ColTransparent",
+         [](auto& display, auto& value) {
+             display.m_iconColor = value;
+             SetPart(display.m_icon, nFillColor, ColourOfPart(value, display.m_fillColor));
+         }},
+        {{"AN_AUTO_TEXT_LEFT", nTMbText}, "", kTextLeft, nAutoText},
+        {{"AN_HORIZ_ALIGN_LEFT", nTSelect, PropHorizAlignment.range},
+         nAlignTextCenter,
+         kTextLeft,
+         nHorizAlignment},
+        {{"AN_FONT_LEFT", nTFont}, "helv10", kTextLeft, nFont},
+        {{"AN_TCOLOR_LEFT", nTColor}, "ColText", kTextLeft, nTextColor},
+        {{nErrorDisplayTextCenter, nTMbText}, "", kTextCenter, nAutoText},
+        {{"AN_HORIZ_ALIGN_CENTER", nTSelect, PropHorizAlignment.range},
+         nAlignTextCenter,
+         kTextCenter,
+         nHorizAlignment},
+        {{"AN_FONT_CENTER", nTFont}, "helv10", kTextCenter, nFont},
+        {{"AN_TCOLOR_CENTER", nTColor}, "ColText", kTextCenter, nTextColor},
+        {{"AN_AUTO_TEXT_RIGHT", nTMbText}, "", kTextRight, nAutoText},
+        {{"AN_HORIZ_ALIGN_RIGHT", nTSelect, PropHorizAlignment.range},
+         nAlignTextCenter,
+         kTextRight,
+         nHorizAlignment},
+        {{"AN_FONT_RIGHT", nTFont}, "helv10", kTextRight, nFont},
+        {{"AN_TCOLOR_RIGHT", nTColor}, "ColText", kTextRight, nTextColor},
+        {kImages[0], "", kOwnCode},
+        {kImages[1], "", kOwnCode},
+        {kImages[2], "", kOwnCode},
+        {{"AN_IMAGE_FCOLOR_LEFT", nTColor},
+         "ColWorkProd",
+         [](auto& display, auto& value) { display.SetColumnColor(0, value); }},
+        {{"AN_IMAGE_FCOLOR_CENTER", nTColor},
+         "ColWorkProd",
+         [](auto& display, auto& value) { display.SetColumnColor(1, value); }},
+        {{"AN_IMAGE_FCOLOR_RIGHT", nTColor},
+         "ColWorkProd",
+         [](auto& display, auto& value) { display.SetColumnColor(2, value); }},
+        {PropErrorDisplaySheetDim, "300,200",
+         [](auto& display, auto& value) {
+             const Dim before = display.m_sheetDim;
+             ReadSheetDim(value, display.m_sheetDim);
+             if (display.m_sheetDim != before)
+                 display.LayOut();
+         }},
+        {PropErrorDisplaySheetColor, "ColWhite", kStrip, nFillColor},
+        {PropErrorDisplaySheetPixel, "0,0", [](auto& display) { return display.m_sheetArea.GetDimString(); }},
+        {PropErrorDisplaySelColumn, "", [](auto& display) { return display.m_selColumn; }},
+    });
+    static constexpr auto comms = CommTable<ErrorDisplayWidget>({
+        {CommErrorDisplayAddRect, [](auto& display, auto& text) { display.RectangleInsert(text); }},
+        {CommErrorDisplayRectDimension, [](auto& display, auto& text) { display.RectangleDim(text); }},
+        {CommErrorDisplayRectPosition, [](auto& display, auto& text) { display.RectanglePos(text); }},
+        {CommErrorDisplayRectColor, [](auto& display, auto& text) { display.RectangleColor(text); }},
+        {CommErrorDisplayRemoveRect, [](auto& display, auto& text) { display.RectangleDelete(text); }},
+    });
+};
+
 constinit const WidgetDscr ErrorDisplayWidget::Dscr{
     .className = nCErrorDisplay,
     .create = CreateWidget<ErrorDisplayWidget>,
-    .props = kProps,
-    .comms = kComms,
+    .props = Table::props,
+    .comms = Table::comms,
     .callbacks = kCallbacks,
     .logName = "ErrorDisplay",
 };
@@ -124,52 +154,14 @@ void ErrorDisplayWidget::PropValSet(const PropDef& prop, const datacont* value)
     }
 }
 
-void ErrorDisplayWidget::PropValSet(const PropDef& prop, const std::string& value)
+void ErrorDisplayWidget::SetState(const std::string& state)
 {
-    OpaqueContainerWidget::PropValSet(prop, value);
-    if (prop == PropDim) {
-        // A selector sends it to all items whenever one comes or goes.
-        const Dim before = m_dim;
-        ReadWidgetDim(value, m_dim);
-        if (m_dim != before)
-            LayOut();
-    } else if (prop == PropFillColor) {
-        SetFillColor(value);
-    } else if (prop == PropState) {
-        for (WidgetBase* part : {m_texts[0], m_texts[1], m_texts[2], m_icon, m_strip})
-            SetPart(part, nState, value);
-        for (const Column& column : m_columns) {
-            SetPart(column.frame, nState, value);
-            SetPart(column.painter, nState, value);
-        }
-    } else if (prop == PropErrorDisplayIconLeft) {
-        SetPart(m_icon, nIcon, value);
-        if (std::exchange(m_iconLeft, value).empty() != value.empty())
-            LayOut();
-    } else if (prop == PropErrorDisplayIconLeftFillColor) {
-        m_iconColor = value;
-        SetPart(m_icon, nFillColor, ColourOfPart(m_iconColor, m_fillColor));
-    } else if (const auto color = std::ranges::find(kImageColors, prop); color != std::end(kImageColors)) {
-        Column& column = m_columns[color - kImageColors];
-        column.color = value;
-        ColourColumn(column);
-    } else if (prop == PropErrorDisplaySheetDim) {
-        const Dim before = m_sheetDim;
-        ReadSheetDim(value, m_sheetDim);
-        if (m_sheetDim != before)
-            LayOut();
+    for (WidgetBase* part : {m_texts[0], m_texts[1], m_texts[2], m_icon, m_strip})
+        SetPart(part, nState, state);
+    for (const Column& column : m_columns) {
+        SetPart(column.frame, nState, state);
+        SetPart(column.painter, nState, state);
     }
-}
-
-bool ErrorDisplayWidget::PropValGet(const PropDef& prop, std::string& value)
-{
-    if (prop == PropErrorDisplaySheetPixel)
-        value = m_sheetArea.GetDimString();
-    else if (prop == PropErrorDisplaySelColumn)
-        value = m_selColumn;
-    else
-        return OpaqueContainerWidget::PropValGet(prop, value);
-    return true;
 }
 
 void ErrorDisplayWidget::SetFillColor(const std::string& color)
@@ -180,6 +172,12 @@ void ErrorDisplayWidget::SetFillColor(const std::string& color)
         SetPart(text, nFillColor, color);
     for (const Column& column : m_columns)
         ColourColumn(column);
+}
+
+void ErrorDisplayWidget::SetColumnColor(int column, const std::string& color)
+{
+    m_columns[column].color = color;
+    ColourColumn(m_columns[column]);
 }
 
 void ErrorDisplayWidget::ColourColumn(const Column& column)
@@ -232,18 +230,6 @@ void ErrorDisplayWidget::ShowBand(Fault& fault)
 }
 
 // ---- Faults. A command begins with the name ----
-
-void ErrorDisplayWidget::CommDo(const CommDef& command, const std::string& param)
-{
-    static constexpr CommandRow<ErrorDisplayWidget> kRows[] = {
-        {CommErrorDisplayAddRect, &ErrorDisplayWidget::RectangleInsert},
-        {CommErrorDisplayRectDimension, &ErrorDisplayWidget::RectangleDim},
-        {CommErrorDisplayRectPosition, &ErrorDisplayWidget::RectanglePos},
-        {CommErrorDisplayRectColor, &ErrorDisplayWidget::RectangleColor},
-        {CommErrorDisplayRemoveRect, &ErrorDisplayWidget::RectangleDelete},
-    };
-    RunCommand(*this, kRows, command, param);
-}
 
 ErrorDisplayWidget::Fault* ErrorDisplayWidget::FindFault(const std::string& name)
 {

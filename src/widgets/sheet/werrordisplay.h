@@ -17,16 +17,14 @@ public:
     ErrorDisplayWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name);
 
 protected:
-    void CommDo(const CommDef& command, const std::string& param) override;
     void PropValSet(const PropDef& prop, const datacont* value) override;
-    void PropValSet(const PropDef& prop, const std::string& value) override;
-    using OpaqueContainerWidget::PropValGet;
-    bool PropValGet(const PropDef& prop, std::string& value) override;
     void OnPostActivate() override;
     void ButtonPressed(const std::string& source, const std::string& event) override;
     void OnLayOut() override;
 
 private:
+    struct Table;
+
     struct Fault
     {
         std::string name;
@@ -52,8 +50,10 @@ private:
 
     Fault* FindFault(const std::string& name);
     void ShowBand(Fault& fault);
-    void ColourColumn(const Column& column);
+    void SetState(const std::string& state);
     void SetFillColor(const std::string& color);
+    void SetColumnColor(int column, const std::string& color);
+    void ColourColumn(const Column& column);
 
     WidgetBase* const m_strip;
     ItemCanvas m_canvas{m_strip};

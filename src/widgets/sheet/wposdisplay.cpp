@@ -2,7 +2,7 @@
 
 #include "foundation/utils.h"
 #include "widget/widget_props.h"
-#include "widgets/command_table.h"
+#include "widgets/class_rows.h"
 
 namespace {
 
@@ -16,34 +16,7 @@ constexpr PropDef PropPosDisplayBackView{"AN_BACK_VIEW", nTSelect};
 constexpr PropDef PropPosDisplaySheetDim{nPosDisplaySheetDimension, nT2Ints};
 constexpr PropDef PropPosDisplaySheetColor{nSheetDisplaySheetColor, nTColor};
 
-// The parts that have a colour of their own
-constexpr PropDef kPartColors[] = {PropPosDisplayTextFillColor, PropPosDisplayImageLeftFillColor,
-                                   PropPosDisplayImageRightFillColor};
 constexpr int kText = 0, kIconLeft = 1, kIconRight = 2;
-
-constexpr auto kProps = PropTable({
-    {PropDim, "10,10"},
-    {PropPos, "0,0"},
-    {PropVisible, nYes},
-    {PropState, nEnabled, kAllParts},
-    {PropFillColor, "ColButton", kOwnCode},
-    {PropTooltipText, kDefaultTooltip},
-    {PropAutoText, "", kText},
-    {PropHorizAlignment, nAlignTextCenter, kOwnCode},
-    {PropPosDisplayTextFillColor, "ColTransparent", kOwnCode},
-    {PropFont, "helv10", kText},
-    {PropPosDisplayImageLeft, "", kOwnCode},
-    {PropPosDisplayImageLeftFillColor, "ColTransparent", kOwnCode},
-    {PropPosDisplayImageRight, "", kOwnCode},
-    {PropPosDisplayImageRightFillColor, "ColTransparent", kOwnCode},
-    {PropPosDisplayBmpMode, nNo, kOwnCode},
-    {PropImage, "", kOwnCode},
-    {PropPosDisplayBackView, nNo, kOwnCode},
-    {PropPosDisplaySheetDim, "300,200", kOwnCode},
-    {PropPosDisplaySheetColor, "ColWhite", kOwnCode},
-    {PropTimerEnable, nNo, kAllParts},
-    {PropLongpressedTime, "1500", kAllParts},
-});
 
 constexpr CommDef CommPosDisplayAddRect{nErrorDisplayAddRect};
 constexpr CommDef CommPosDisplayRectDimension{nRectDimension};
@@ -53,18 +26,91 @@ constexpr CommDef CommPosDisplayRectColor{nRectColor};
 constexpr CommDef CommPosDisplayRectToFront{"CN_RECT_TO_FRONT"};
 constexpr CommDef CommPosDisplayRemoveRect{nRemoveRect};
 
-constexpr CommDef kComms[] = {CommPosDisplayAddRect,      CommPosDisplayRectDimension,
-                              CommPosDisplayRectPosition, CommPosDisplayRectLineType,
-                              CommPosDisplayRectColor,    CommPosDisplayRectToFront,
-                              CommPosDisplayRemoveRect};
-
 } // namespace
+
+struct PosDisplayWidget::Table
+{
+    static constexpr auto props = PropTable<PosDisplayWidget>({
+        {PropDim, "10,10", kPanel,
+         [](auto& display, auto& value) {
+             // A selector sends it to all items whenever one comes or goes.
+             const Dim before = display.m_dim;
+             ReadWidgetDim(value, display.m_dim);
+             if (display.m_dim == before)
+                 return;
+             display.m_needsPlacing = true;
+             display.NeedDrawing(!display.m_bmpMode);
+             display.LayOut();
+         }},
+        {PropPos, "0,0"},
+        {PropVisible, nYes},
+        {PropState, nEnabled, kAllParts},
+        {PropFillColor, "ColButton",
+         [](auto& display, auto& value) {
+             display.m_fillColor = value;
+             display.m_highlight.SetFillColor(value);
+         }},
+        {PropTooltipText, kDefaultTooltip},
+        {PropAutoText, "", kText},
+        {PropHorizAlignment, nAlignTextCenter,
+         [](auto& display, auto& value) {
+             const bool isLeftOrCentre = value == nAlignTextLeft || value == nAlignTextCenter;
+             SetPart(display.m_text, nHorizAlignment, isLeftOrCentre ? value : nAlignTextRight);
+         }},
+        {PropPosDisplayTextFillColor, "ColTransparent",
+         [](auto& display, auto& value) { display.SetPartColor(kText, value); }},
+        {PropFont, "helv10", kText},
+        {PropPosDisplayImageLeft, "",
+         [](auto& display, auto& value) { display.SetIcon(display.m_imageLeft, display.m_iconLeft, value); }},
+        {PropPosDisplayImageLeftFillColor, "ColTransparent",
+         [](auto& display, auto& value) { display.SetPartColor(kIconLeft, value); }},
+        {PropPosDisplayImageRight, "",
+         [](auto& display, auto& value) {
+             display.SetIcon(display.m_imageRight, display.m_iconRight, value);
+         }},
+        {PropPosDisplayImageRightFillColor, "ColTransparent",
+         [](auto& display, auto& value) { display.SetPartColor(kIconRight, value); }},
+        {PropPosDisplayBmpMode, nNo,
+         [](auto& display, auto& value) {
+             const bool wasOn = std::exchange(display.m_bmpMode, value != nNo);
+             display.NeedDrawing(display.m_bmpMode != wasOn);
+         }},
+        {PropImage, "", kOwnCode},
+        {PropPosDisplayBackView, nNo,
+         [](auto& display, auto& value) {
+             const bool wasOn = std::exchange(display.m_backView, value != nNo);
+             display.NeedDrawing(display.m_backView != wasOn && !display.m_bmpMode);
+         }},
+        {PropPosDisplaySheetDim, "300,200",
+         [](auto& display, auto& value) {
+             const Dim before = display.m_sheetDim;
+             ReadSheetDim(value, display.m_sheetDim);
+             display.NeedDrawing(display.m_sheetDim != before && !display.m_bmpMode);
+         }},
+        {PropPosDisplaySheetColor, "ColWhite",
+         [](auto& display, auto& value) {
+             const std::string before = std::exchange(display.m_sheetColor, value);
+             display.NeedDrawing(value != before && !display.m_bmpMode);
+         }},
+        {PropTimerEnable, nNo, kAllParts},
+        {PropLongpressedTime, "1500", kAllParts},
+    });
+    static constexpr auto comms = CommTable<PosDisplayWidget>({
+        {CommPosDisplayAddRect, [](auto& display, auto& text) { display.RectangleInsert(text); }},
+        {CommPosDisplayRectDimension, [](auto& display, auto& text) { display.RectangleDim(text); }},
+        {CommPosDisplayRectPosition, [](auto& display, auto& text) { display.RectanglePos(text); }},
+        {CommPosDisplayRectLineType, [](auto& display, auto& text) { display.RectangleLineTyp(text); }},
+        {CommPosDisplayRectColor, [](auto& display, auto& text) { display.RectangleColor(text); }},
+        {CommPosDisplayRectToFront, [](auto& display, auto& text) { display.RectangleToFront(text); }},
+        {CommPosDisplayRemoveRect, [](auto& display, auto& text) { display.RectangleDelete(text); }},
+    });
+};
 
 constinit const WidgetDscr PosDisplayWidget::Dscr{
     .className = nCPosDisplay,
     .create = CreateWidget<PosDisplayWidget>,
-    .props = kProps,
-    .comms = kComms,
+    .props = Table::props,
+    .comms = Table::comms,
     .callbacks = kPressCallbacks,
     .logName = "PosDisplay",
 };
@@ -94,49 +140,6 @@ void PosDisplayWidget::PropValSet(const PropDef& prop, const datacont* value)
     NeedDrawing(m_bmpMode);
 }
 
-void PosDisplayWidget::PropValSet(const PropDef& prop, const std::string& value)
-{
-    OpaqueContainerWidget::PropValSet(prop, value);
-    if (prop == PropDim) {
-        // A selector sends it to all items whenever one comes or goes.
-        const Dim before = m_dim;
-        ReadWidgetDim(value, m_dim);
-        if (m_dim != before) {
-            m_needsPlacing = true;
-            NeedDrawing(!m_bmpMode);
-            LayOut();
-        }
-    } else if (prop == PropFillColor) {
-        m_fillColor = value;
-        m_highlight.SetFillColor(value);
-    } else if (prop == PropHorizAlignment) {
-        const bool isLeftOrCentre = value == nAlignTextLeft || value == nAlignTextCenter;
-        SetPart(m_text, nHorizAlignment, isLeftOrCentre ? value : nAlignTextRight);
-    } else if (const auto part = std::ranges::find(kPartColors, prop); part != std::end(kPartColors)) {
-        const auto number = part - kPartColors;
-        m_partColors[number] = value;
-        SetPart(std::array{m_text, m_iconLeft, m_iconRight}[number], nFillColor,
-                ColourOfPart(value, m_fillColor));
-    } else if (prop == PropPosDisplayImageLeft) {
-        SetIcon(m_imageLeft, m_iconLeft, value);
-    } else if (prop == PropPosDisplayImageRight) {
-        SetIcon(m_imageRight, m_iconRight, value);
-    } else if (prop == PropPosDisplayBmpMode) {
-        const bool wasOn = std::exchange(m_bmpMode, value != nNo);
-        NeedDrawing(m_bmpMode != wasOn);
-    } else if (prop == PropPosDisplayBackView) {
-        const bool wasOn = std::exchange(m_backView, value != nNo);
-        NeedDrawing(m_backView != wasOn && !m_bmpMode);
-    } else if (prop == PropPosDisplaySheetDim) {
-        const Dim before = m_sheetDim;
-        ReadSheetDim(value, m_sheetDim);
-        NeedDrawing(m_sheetDim != before && !m_bmpMode);
-    } else if (prop == PropPosDisplaySheetColor) {
-        const std::string before = std::exchange(m_sheetColor, value);
-        NeedDrawing(m_sheetColor != before && !m_bmpMode);
-    }
-}
-
 void PosDisplayWidget::SetIcon(std::string& icon, WidgetBase* label, const std::string& name)
 {
     if (icon == name)
@@ -149,6 +152,12 @@ void PosDisplayWidget::SetIcon(std::string& icon, WidgetBase* label, const std::
     SetPart(label, nVisible, name.empty() ? nNo : nYes);
     m_needsPlacing = true;
     LayOut();
+}
+
+void PosDisplayWidget::SetPartColor(int part, const std::string& color)
+{
+    m_partColors[part] = color;
+    SetPart(std::array{m_text, m_iconLeft, m_iconRight}[part], nFillColor, ColourOfPart(color, m_fillColor));
 }
 
 void PosDisplayWidget::Paint(const std::string& color)
@@ -231,20 +240,6 @@ void PosDisplayWidget::PlaceMarkItems(Mark& mark)
 }
 
 // ---- Marks. A command begins with the side, 1 for the front, and the name ----
-
-void PosDisplayWidget::CommDo(const CommDef& command, const std::string& param)
-{
-    static constexpr CommandRow<PosDisplayWidget> kRows[] = {
-        {CommPosDisplayAddRect, &PosDisplayWidget::RectangleInsert},
-        {CommPosDisplayRectDimension, &PosDisplayWidget::RectangleDim},
-        {CommPosDisplayRectPosition, &PosDisplayWidget::RectanglePos},
-        {CommPosDisplayRectLineType, &PosDisplayWidget::RectangleLineTyp},
-        {CommPosDisplayRectColor, &PosDisplayWidget::RectangleColor},
-        {CommPosDisplayRectToFront, &PosDisplayWidget::RectangleToFront},
-        {CommPosDisplayRemoveRect, &PosDisplayWidget::RectangleDelete},
-    };
-    RunCommand(*this, kRows, command, param);
-}
 
 PosDisplayWidget::Side& PosDisplayWidget::TakeSide(FieldReader& fields)
 {

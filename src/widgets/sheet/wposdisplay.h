@@ -20,15 +20,15 @@ public:
     PosDisplayWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name);
 
 protected:
-    void CommDo(const CommDef& command, const std::string& param) override;
     void PropValSet(const PropDef& prop, const datacont* value) override;
-    void PropValSet(const PropDef& prop, const std::string& value) override;
     void OnPostActivate() override;
     void OnPreUnactivate() override { m_highlight.End(); }
     void ButtonPressed(const std::string& source, const std::string& event) override;
     void OnLayOut() override;
 
 private:
+    struct Table;
+
     struct Mark
     {
         bool isFront;
@@ -53,6 +53,7 @@ private:
     void PlaceMarkItems(Mark& mark);
 
     void SetIcon(std::string& icon, WidgetBase* label, const std::string& name);
+    void SetPartColor(int part, const std::string& color);
     void Paint(const std::string& color);
     void NeedDrawing(bool isSeen); // unless what has changed can't be seen at the moment
     void RefreshDescription();
