@@ -89,6 +89,14 @@ TEST_F(FormularTools, CommitsOneToolAfterTheOther)
     EXPECT_EQ(Do(commit), "100 off");
 }
 
+// The data of such a form are open at all times.
+TEST_F(FormularTools, EditsWithoutAskingTheMachine)
+{
+    form = Editor(kCards);
+    EXPECT_EQ(Do(edit), "011 on");
+    EXPECT_EQ(Do(commit), "100 off");
+}
+
 TEST_F(FormularTools, OpensWhatTheOperatorMayChange)
 {
     SetRights("kinds", 1, 0, *form);
@@ -236,6 +244,13 @@ TEST_F(FormularTools, TellsWhatWasNotCommitted)
     Do(edit);
     EXPECT_EQ(Do("close kind.state\nset kind.state value SHUT\nopen kind.state"), "011 on");
     EXPECT_EQ(Do(commit), "paper.commit inks.commit 100 error");
+
+    // It comes back while the machine is still committing the rest.
+    Do(edit);
+    zeq::machine("hold paper.commit\nclose size.state");
+    EXPECT_EQ(Do(commit), "paper.commit 100 error");
+    EXPECT_EQ(Do("open size.state"), "100 error");
+    EXPECT_EQ(Do("free paper.commit"), "inks.commit 100 error");
 
     // The machine opens a tool when the commit has passed it over. It may be cancelled only while it is open.
     zeq::machine("hold black.open\nset inks.cancel enable 0");
