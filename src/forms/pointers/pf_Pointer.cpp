@@ -69,9 +69,6 @@ void PfPointer::ListenTo(SocketHolder& widget)
 
 PfPointer::Heard PfPointer::Hear(PfSocketIf* socket, const std::string& event)
 {
-    // The toolkit tells late that a button was let go, since its page has closed: the release has gone out.
-    if (!m_connection.IsActivated())
-        return {};
     std::string end; // of the press that this event ends
     const auto held = m_held.find(socket);
     if (held != m_held.end() && (event == held->second || event == nCBReleased || event == nCBReleasedLong)) {
@@ -89,7 +86,7 @@ PfPointer::Heard PfPointer::Hear(PfSocketIf* socket, const std::string& event)
 void PfPointer::Send(const std::string& value, bool endsPress)
 {
     if (!m_connection.IsActivated() || m_connection.IsIdle())
-        return; // nor later, when somebody is there
+        return; // the toolkit tells late that a button was let go on a page that has closed
     std::erase_if(m_waiting, [&](const Waiting& other) {
         return !other.endsPress || (endsPress && other.value == value);
     });
