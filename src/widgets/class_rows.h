@@ -50,7 +50,9 @@ private:
         if constexpr (std::is_invocable_v<Code, Widget&, const std::string&>)
             set = CallOwnCode<Widget, Code>;
         else
-            get = [](const WidgetBase& widget) { return Code()(static_cast<const Widget&>(widget)); };
+            get = [](const WidgetBase& widget) -> std::string {
+                return Code()(static_cast<const Widget&>(widget));
+            };
     }
 };
 

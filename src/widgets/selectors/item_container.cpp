@@ -60,6 +60,11 @@ void ItemContainer::RemoveAllItems()
     }
 }
 
+void ItemContainer::SetAllItems(const std::string& attribute, const std::string& value)
+{
+    ForEachItem([&](WidgetBase& item, std::size_t) { item.PropSet(attribute, value); });
+}
+
 bool ItemContainer::ForEachItem(const std::function<void(WidgetBase&, std::size_t)>& call)
 {
     const auto alive = Alive();

@@ -38,6 +38,7 @@ protected:
     void RemoveAllItems();
     virtual bool ItemsHaveSockets() const { return true; }
 
+    void SetAllItems(const std::string& attribute, const std::string& value);
     // For each item that is still there when its turn comes. False when this widget has gone meanwhile.
     bool ForEachItem(const std::function<void(WidgetBase& item, std::size_t position)>& call);
     // Moves and shows each item, and hides those without a place. Ends as soon as the items have changed: who

@@ -3,8 +3,16 @@
 #include "foundation/data_typ.h"
 #include "foundation/logger.h"
 #include "foundation/utils.h"
+#include "widgets/class_rows.h"
 
 #include <vector>
+
+constinit const std::array<CommDef, 4> ItemSelector::kComms = CommTable<ItemSelector>({
+    {CommSelectorAddItem, [](auto& selector, auto& text) { selector.InsertItem(text); }},
+    {CommSelectorRemoveItem, [](auto& selector, auto& name) { selector.TakeItemAway(name); }},
+    {CommSelectorRemoveAll, [](auto& selector, auto&) { selector.RemoveAllItems(); }},
+    {CommSelectorViewItem, [](auto& selector, auto& name) { selector.ViewItemFirst(name); }},
+});
 
 ItemSelector::ItemSelector(const WidgetDscr& dscr, NamedObj* owner, const std::string& name,
                            const char* errorSource)
@@ -12,9 +20,9 @@ ItemSelector::ItemSelector(const WidgetDscr& dscr, NamedObj* owner, const std::s
 {
 }
 
+// What the rows of a class do with a new size comes last: they ask for it here.
 void ItemSelector::PropValSet(const PropDef& prop, const std::string& value)
 {
-    ItemContainer::PropValSet(prop, value);
     if (prop == PropDim) {
         Dt2Ints::StrToValue(value, m_dim.w, m_dim.h);
     } else if (prop == PropSelectorItemClass) {
@@ -28,38 +36,36 @@ void ItemSelector::PropValSet(const PropDef& prop, const std::string& value)
         if (m_isRefreshOn && m_itemsWait) // forms switch it for each value, which mostly moves nothing
             LayOut();
     }
+    ItemContainer::PropValSet(prop, value);
 }
 
 void ItemSelector::CommDo(const CommDef& command, const std::string& param)
 {
     const auto alive = Alive();
-    if (command == CommSelectorAddItem) {
-        FieldReader fields(param);
-        const std::string name = fields.Text();
-        InsertItem(name, fields.Text());
-    } else if (command == CommSelectorRemoveItem) {
-        if (const std::size_t position = FindItem(param); position < Items().size()) {
-            BeforeRemoval(position);
-            RemoveItem(position);
-        }
-    } else if (command == CommSelectorRemoveAll) {
-        RemoveAllItems();
-        return;
-    } else if (command == CommSelectorViewItem) {
-        ViewItemFirst(param);
-    }
-    if (!alive.expired())
+    ItemContainer::CommDo(command, param);
+    if (!alive.expired() && command != CommSelectorRemoveAll)
         LayOut();
 }
 
-void ItemSelector::InsertItem(const std::string& name, const std::string& before)
+void ItemSelector::InsertItem(const std::string& text)
 {
+    FieldReader fields(text);
+    const std::string name = fields.Text(), before = fields.Text();
     if (FindItem(name) < Items().size())
         return;
     const std::size_t next = FindItem(before);
     const std::size_t position = next < Items().size() ? next : NewItemPosition();
     if (WidgetBase* item = AddItem(m_itemClass, name, position, {{nDimension, "0,0"}}))
         InitItem(*item);
+}
+
+void ItemSelector::TakeItemAway(const std::string& name)
+{
+    const std::size_t position = FindItem(name);
+    if (position == Items().size())
+        return;
+    BeforeRemoval(position);
+    RemoveItem(position);
 }
 
 void ItemSelector::InitItem(WidgetBase& item) const

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <string>
 
 #include "widget/widget_props.h"
@@ -10,6 +11,8 @@
 class ItemSelector : public ItemContainer
 {
 protected:
+    static const std::array<CommDef, 4> kComms;
+
     // Error lines about the settings for new items begin with errorSource.
     ItemSelector(const WidgetDscr& dscr, NamedObj* owner, const std::string& name, const char* errorSource);
 
@@ -32,7 +35,8 @@ protected:
     }
 
 private:
-    void InsertItem(const std::string& name, const std::string& before);
+    void InsertItem(const std::string& text);
+    void TakeItemAway(const std::string& name);
     void InitItem(WidgetBase& item) const;
 
     const char* const m_errorSource;
@@ -56,5 +60,3 @@ inline constexpr CommDef CommSelectorAddItem{nAddItem}; // name, name of the ite
 inline constexpr CommDef CommSelectorRemoveItem{nRemoveItem};
 inline constexpr CommDef CommSelectorRemoveAll{nRemoveAll};
 inline constexpr CommDef CommSelectorViewItem{nViewItemFirst};
-inline constexpr CommDef kItemSelectorComms[] = {CommSelectorAddItem, CommSelectorRemoveItem,
-                                                 CommSelectorRemoveAll, CommSelectorViewItem};

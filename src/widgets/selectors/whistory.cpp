@@ -3,6 +3,7 @@
 #include "foundation/data_typ.h"
 #include "foundation/utils.h"
 #include "widget/widget_props.h"
+#include "widgets/class_rows.h"
 #include "widgets/selectors/selector_layout.h"
 
 #include <algorithm>
@@ -13,22 +14,10 @@ namespace {
 constexpr PropDef PropHistoryArrowImage{"AN_ARROW_ICON", nTIcon};
 constexpr PropDef PropHistorySpace{"AN_SPACE", nTInt};
 
-constexpr auto kProps = PropTable({
-    {PropDim, "10,10", kPanelAndParts},
-    {PropPos, "0,0"},
-    {PropVisible, nYes},
-    {PropState, nEnabled},
-    {PropFillColor, "Transparent", kPanelAndParts}, // an ordinary colour name
-    {PropTooltipText, kDefaultTooltip},
-    {PropHistoryArrowImage, "", kOwnCode},
-    {PropHistorySpace, "0", kOwnCode},
-});
-
 constexpr CommDef CommHistoryPush{"CN_PUSH"}; // an icon
 constexpr CommDef CommHistoryPop{"CN_POP"};
 constexpr CommDef CommHistorySet{"CN_SET"}; // several icons, which come to those that are there
 constexpr CommDef CommHistoryClear{"CN_CLEAR"};
-constexpr CommDef kComms[] = {CommHistoryPush, CommHistoryPop, CommHistorySet, CommHistoryClear};
 
 constexpr int kMargin = 2;
 
@@ -40,11 +29,47 @@ bool IsArrow(std::size_t position)
 
 } // namespace
 
+struct HistoryWidget::Table
+{
+    static constexpr auto props = PropTable<HistoryWidget>({
+        {PropDim, "10,10", kPanelAndParts,
+         [](auto& history, auto& value) {
+             int width = 0;
+             Dt2Ints::StrToValue(value, width, history.m_height);
+             history.LayOut();
+         }},
+        {PropPos, "0,0"},
+        {PropVisible, nYes},
+        {PropState, nEnabled},
+        // An ordinary colour name; the next steps have it, too.
+        {PropFillColor, "Transparent", kPanelAndParts,
+         [](auto& history, auto& value) { history.m_color = value; }},
+        {PropTooltipText, kDefaultTooltip},
+        {PropHistoryArrowImage, "", [](auto& history, auto& value) { history.SetArrowIcon(value); }},
+        {PropHistorySpace, "0",
+         [](auto& history, auto& value) {
+             DtInt::StrToValue(value, history.m_space);
+             history.LayOut();
+         }},
+    });
+    static constexpr auto comms = CommTable<HistoryWidget>({
+        {CommHistoryPush, [](auto& history, auto& icon) { history.Push({FieldReader(icon).Text()}); }},
+        {CommHistoryPop, [](auto& history, auto&) { history.Pop(); }},
+        {CommHistorySet,
+         [](auto& history, auto& text) {
+             std::vector<std::string> icons;
+             GetValueFromList(text, icons, cValListSep);
+             history.Push(icons);
+         }},
+        {CommHistoryClear, [](auto& history, auto&) { history.RemoveAllItems(); }},
+    });
+};
+
 constinit const WidgetDscr HistoryWidget::Dscr{
     .className = nCHistory,
     .create = CreateWidget<HistoryWidget>,
-    .props = kProps,
-    .comms = kComms,
+    .props = Table::props,
+    .comms = Table::comms,
     .logName = "History",
 };
 
@@ -54,48 +79,13 @@ HistoryWidget::HistoryWidget(const WidgetDscr& dscr, NamedObj* owner, const std:
     AddInnerContainer();
 }
 
-void HistoryWidget::PropValSet(const PropDef& prop, const std::string& value)
+void HistoryWidget::SetArrowIcon(const std::string& icon)
 {
-    ItemContainer::PropValSet(prop, value);
-    if (prop == PropDim) {
-        int width = 0;
-        Dt2Ints::StrToValue(value, width, m_height);
-        LayOut();
-    } else if (prop == PropFillColor) {
-        m_color = value; // for the next steps
-    } else if (prop == PropHistoryArrowImage) {
-        m_arrowIcon = value;
-        ForEachItem([&value](WidgetBase& label, std::size_t position) {
-            if (IsArrow(position))
-                label.PropSet(nIcon, value);
-        });
-    } else if (prop == PropHistorySpace) {
-        DtInt::StrToValue(value, m_space);
-        LayOut();
-    }
-}
-
-void HistoryWidget::CommDo(const CommDef& command, const std::string& param)
-{
-    if (command == CommHistoryPush) {
-        Push(FieldReader(param).Text());
-        LayOut();
-    } else if (command == CommHistoryPop) {
-        for (std::size_t labels = std::min<std::size_t>(Items().size(), 2); labels > 0; --labels)
-            RemoveItem(Items().size() - 1);
-    } else if (command == CommHistorySet) {
-        std::vector<std::string> icons;
-        GetValueFromList(param, icons, cValListSep);
-        std::string icon;
-        for (const std::string& next : icons) {
-            if (!next.empty())
-                icon = next;
-            Push(icon);
-        }
-        LayOut();
-    } else if (command == CommHistoryClear) {
-        RemoveAllItems();
-    }
+    m_arrowIcon = icon;
+    ForEachItem([&icon](WidgetBase& label, std::size_t position) {
+        if (IsArrow(position))
+            label.PropSet(nIcon, icon);
+    });
 }
 
 void HistoryWidget::OnLayOut()
@@ -109,11 +99,24 @@ void HistoryWidget::OnLayOut()
     });
 }
 
-void HistoryWidget::Push(const std::string& icon)
+// One without an icon has that of the step before.
+void HistoryWidget::Push(const std::vector<std::string>& icons)
 {
-    if (!Items().empty())
-        AddLabel(m_arrowIcon);
-    AddLabel(icon);
+    std::string icon;
+    for (const std::string& next : icons) {
+        if (!next.empty())
+            icon = next;
+        if (!Items().empty())
+            AddLabel(m_arrowIcon);
+        AddLabel(icon);
+    }
+    LayOut();
+}
+
+void HistoryWidget::Pop()
+{
+    for (std::size_t labels = std::min<std::size_t>(Items().size(), 2); labels > 0; --labels)
+        RemoveItem(Items().size() - 1);
 }
 
 void HistoryWidget::AddLabel(const std::string& icon)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "widgets/selectors/item_container.h"
 
@@ -14,14 +15,15 @@ public:
     HistoryWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name);
 
 protected:
-    using ItemContainer::PropValSet;
-    void PropValSet(const PropDef& prop, const std::string& value) override;
-    void CommDo(const CommDef& command, const std::string& param) override;
     void OnLayOut() override;
     bool ItemsHaveSockets() const override { return false; }
 
 private:
-    void Push(const std::string& icon);
+    struct Table;
+
+    void Push(const std::vector<std::string>& icons);
+    void Pop();
+    void SetArrowIcon(const std::string& icon);
     void AddLabel(const std::string& icon);
 
     int m_height = 0;

@@ -1,6 +1,7 @@
 #include "widgets/selectors/winsselector.h"
 
 #include "foundation/data_typ.h"
+#include "widgets/class_rows.h"
 
 namespace {
 
@@ -13,30 +14,6 @@ constexpr PropDef PropInsSelItemOffsetVertikal{nVerItemOffset, nTInt};
 constexpr PropDef PropInsSelInsertPos{"AN_INSERT_POSITION", nTMbText};
 constexpr PropDef PropInsSelSpaceHeight{"AN_SPACE_HEIGHT", nTInt};
 
-constexpr auto kProps = PropTable({
-    {PropDim, "300,250"},
-    {PropPos, "0,0"},
-    {PropVisible, nYes},
-    {PropState, nEnabled, kOwnCode},
-    {PropFillColor, "ColButton"},
-    {PropTooltipText, "\\Ein InsSelectorTooltip"},
-    {PropInsSelRectangleButton, nYes, kOwnCode},
-    {PropInsSelRectangleHeight, "40", kOwnCode},
-    {PropInsSelRectangleColor, "212,208,200", kOwnCode},
-    {PropInsSelRectangleImage, "", kOwnCode},
-    {PropInsSelRectangleSelectable, nNo, kOwnCode},
-    {PropSelectorItemClass, nCButton, kOwnCode},
-    {PropSelectorItemInit, "", kOwnCode},
-    {PropSelectorItemDim, "90,90", kOwnCode},
-    {PropSelectorItemNbHorizontal, "0", kOwnCode},
-    {PropSelectorItemNbVertical, "0", kOwnCode},
-    {PropInsSelItemOffsetVertikal, "0", kOwnCode},
-    {PropSelectorParticalItem, nNo, kOwnCode},
-    {PropInsSelInsertPos, "", kOwnCode},
-    {PropInsSelSpaceHeight, "10", kOwnCode},
-    {PropSelectorRefresh, nYes, kOwnCode},
-});
-
 constexpr CbDef CbInsSelector{"EV_INSSELECTOR_INSERT"};
 constexpr CbDef kCallbacks[] = {CbInsSelector};
 
@@ -44,11 +21,74 @@ constexpr CbDef kButtonCallbacks[] = {CbGuiPressed, CbGuiActivated};
 
 } // namespace
 
+struct InsSelectorWidget::Table
+{
+    static constexpr auto props = PropTable<InsSelectorWidget>({
+        {PropDim, "300,250", kPanel,
+         [](auto& selector, auto&) {
+             selector.PlaceRectangle();
+             selector.LayOut();
+         }},
+        {PropPos, "0,0"},
+        {PropVisible, nYes},
+        {PropState, nEnabled,
+         [](auto& selector, auto& value) {
+             selector.m_state = value;
+             selector.ShowRectangleState();
+             selector.SetAllItems(nState, value);
+         }},
+        {PropFillColor, "ColButton"},
+        {PropTooltipText, "\\Ein InsSelectorTooltip"},
+        {PropInsSelRectangleButton, nYes,
+         [](auto& selector, auto& value) {
+             if (const bool isButton = value != nNo; isButton != selector.m_isButton)
+                 selector.MakeRectangle(isButton);
+         }},
+        {PropInsSelRectangleHeight, "40",
+         [](auto& selector, auto& value) {
+             DtInt::StrToValue(value, selector.m_height);
+             selector.PlaceRectangle();
+         }},
+        {PropInsSelRectangleColor, "212,208,200",
+         [](auto& selector, auto& value) {
+             selector.m_color = value;
+             SetPart(selector.m_rectangle, nFillColor, value);
+         }},
+        {PropInsSelRectangleImage, "",
+         [](auto& selector, auto& value) {
+             selector.m_icon = value;
+             SetPart(selector.m_rectangle, nIcon, value);
+         }},
+        {PropInsSelRectangleSelectable, nNo,
+         [](auto& selector, auto& value) {
+             selector.m_isSelectable = value != nNo;
+             if (selector.m_isButton)
+                 selector.ShowRectangleState();
+         }},
+        {PropSelectorItemClass, nCButton, kOwnCode},
+        {PropSelectorItemInit, "", kOwnCode},
+        // The rectangle is as wide as an item.
+        {PropSelectorItemDim, "90,90", [](auto& selector, auto&) { selector.PlaceRectangle(); }},
+        {PropSelectorItemNbHorizontal, "0", [](auto&) { return "1"; }},
+        {PropSelectorItemNbVertical, "0",
+         [](auto& selector) { return std::to_string(2 * selector.Column().RoomAbove().items); }},
+        {PropInsSelItemOffsetVertikal, "0",
+         [](auto& selector) { return std::to_string(selector.Column().RoomAbove().items); }},
+        {PropSelectorParticalItem, nNo,
+         [](auto& selector) { return selector.Column().RoomAbove().partial ? nYes : nNo; }},
+        {PropInsSelInsertPos, "",
+         [](auto& selector) { return selector.m_askedItem.value_or(selector.m_viewItem); }},
+        {PropInsSelSpaceHeight, "10",
+         [](auto& selector, auto& value) { DtInt::StrToValue(value, selector.m_space); }},
+        {PropSelectorRefresh, nYes, kOwnCode},
+    });
+};
+
 constinit const WidgetDscr InsSelectorWidget::Dscr{
     .className = nCInsSelector,
     .create = CreateWidget<InsSelectorWidget>,
-    .props = kProps,
-    .comms = kItemSelectorComms,
+    .props = Table::props,
+    .comms = kComms,
     .callbacks = kCallbacks,
     .logName = "insselector",
 };
@@ -57,57 +97,6 @@ InsSelectorWidget::InsSelectorWidget(const WidgetDscr& dscr, NamedObj* owner, co
     : ItemSelector(dscr, owner, name, "InsSelectorWidget")
 {
     MakeRectangle(false);
-}
-
-void InsSelectorWidget::PropValSet(const PropDef& prop, const std::string& value)
-{
-    ItemSelector::PropValSet(prop, value);
-    if (prop == PropState) {
-        m_state = value;
-        ShowRectangleState();
-        ForEachItem([&value](WidgetBase& item, std::size_t) { item.PropSet(nState, value); });
-    } else if (prop == PropInsSelRectangleButton) {
-        if (const bool isButton = value != nNo; isButton != m_isButton)
-            MakeRectangle(isButton);
-    } else if (prop == PropInsSelRectangleColor) {
-        m_color = value;
-        SetPart(m_rectangle, nFillColor, value);
-    } else if (prop == PropInsSelRectangleImage) {
-        m_icon = value;
-        SetPart(m_rectangle, nIcon, value);
-    } else if (prop == PropInsSelRectangleSelectable) {
-        m_isSelectable = value != nNo;
-        if (m_isButton)
-            ShowRectangleState();
-    } else if (prop == PropInsSelRectangleHeight) {
-        DtInt::StrToValue(value, m_height);
-        PlaceRectangle();
-    } else if (prop == PropInsSelSpaceHeight) {
-        DtInt::StrToValue(value, m_space);
-    } else if (prop == PropSelectorItemDim) {
-        PlaceRectangle(); // as wide as an item
-    } else if (prop == PropDim) {
-        PlaceRectangle();
-        LayOut();
-    }
-}
-
-bool InsSelectorWidget::PropValGet(const PropDef& prop, std::string& value)
-{
-    const auto room = Column().RoomAbove();
-    if (prop == PropSelectorItemNbHorizontal)
-        value = "1";
-    else if (prop == PropSelectorItemNbVertical)
-        value = std::to_string(2 * room.items);
-    else if (prop == PropInsSelItemOffsetVertikal)
-        value = std::to_string(room.items);
-    else if (prop == PropSelectorParticalItem)
-        value = room.partial ? nYes : nNo;
-    else if (prop == PropInsSelInsertPos)
-        value = m_askedItem.value_or(m_viewItem);
-    else
-        return ItemSelector::PropValGet(prop, value);
-    return true;
 }
 
 // The list may move on while a finger is down: the place that was touched counts, or none when the item below

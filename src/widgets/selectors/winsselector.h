@@ -16,15 +16,13 @@ public:
     InsSelectorWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name);
 
 protected:
-    using ItemSelector::PropValGet;
-    using ItemSelector::PropValSet;
-    void PropValSet(const PropDef& prop, const std::string& value) override;
-    bool PropValGet(const PropDef& prop, std::string& value) override;
     void ButtonPressed(const std::string& source, const std::string& event) override;
     void OnLayOut() override;
     void ViewItemFirst(const std::string& name) override { m_viewItem = name; }
 
 private:
+    struct Table;
+
     selector_layout::InsertColumn Column() const;
     void MakeRectangle(bool isButton);
     void PlaceRectangle();

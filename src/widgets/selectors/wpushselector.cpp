@@ -1,6 +1,7 @@
 #include "widgets/selectors/wpushselector.h"
 
 #include "foundation/data_typ.h"
+#include "widgets/class_rows.h"
 
 #include <algorithm>
 #include <utility>
@@ -14,40 +15,54 @@ constexpr PropDef PropPushSelectorItemAlignment{"AN_ITEM_ALIGN", nTSelect,
 constexpr PropDef PropPushSelectorSpace{"AN_SPACE", nTInt};
 constexpr PropDef PropPushSelectorScrollPage{"AN_SCROLL_PAGE", nTSelect, "S_YES,S_NO"};
 
-constexpr auto kProps = PropTable({
-    {PropDim, "600,150"},
-    {PropPos, "0,0"},
-    {PropVisible, nYes},
-    {PropState, nEnabled, kOwnCode},
-    {PropFillColor, "ColButton", kPanelAndParts},
-    {PropStepUpImage, "", kOwnCode},
-    {PropStepUpActivImage, "", kOwnCode},
-    {PropStepDownImage, "", kOwnCode},
-    {PropStepDownActivImage, "", kOwnCode},
-    {PropStepLeftImage, "", kOwnCode},
-    {PropStepLeftActivImage, "", kOwnCode},
-    {PropStepRightImage, "", kOwnCode},
-    {PropStepRightActivImage, "", kOwnCode},
-    {PropStepAlignment, nHorizontal, kOwnCode},
-    {PropSelectorItemClass, nCButton, kOwnCode},
-    {PropSelectorItemInit, "", kOwnCode},
-    {PropSelectorItemDim, "90,90", kOwnCode},
-    {PropPushSelectorItemAlignment, "S_ITEM_LEFT_UP", kOwnCode},
-    {PropPushSelectorSpace, "10", kOwnCode},
-    {PropSelectorRefresh, nYes, kOwnCode},
-    {PropPushSelectorScrollPage, nNo, kOwnCode},
-    {PropTooltipText, "\\Ein PushSelectorTooltip"},
-});
-
 constexpr int kButtonSpace = 10; // on both sides of a button
 
 } // namespace
 
+struct PushSelectorWidget::Table
+{
+    static constexpr auto props = PropTable<PushSelectorWidget>({
+        {PropDim, "600,150", kPanel, [](auto& selector, auto&) { selector.LayOut(); }},
+        {PropPos, "0,0"},
+        {PropVisible, nYes},
+        {PropState, nEnabled,
+         [](auto& selector, auto& value) {
+             selector.m_state = value;
+             selector.ShowButtonStates();
+         }},
+        {PropFillColor, "ColButton", kPanelAndParts},
+        {PropStepUpImage, "", kOwnCode},
+        {PropStepUpActivImage, "", kOwnCode},
+        {PropStepDownImage, "", kOwnCode},
+        {PropStepDownActivImage, "", kOwnCode},
+        {PropStepLeftImage, "", kOwnCode},
+        {PropStepLeftActivImage, "", kOwnCode},
+        {PropStepRightImage, "", kOwnCode},
+        {PropStepRightActivImage, "", kOwnCode},
+        {PropStepAlignment, nHorizontal,
+         [](auto& selector, auto& value) { selector.m_buttons.SetVertical(value == nVertical); }},
+        {PropSelectorItemClass, nCButton, kOwnCode},
+        {PropSelectorItemInit, "", kOwnCode},
+        {PropSelectorItemDim, "90,90", [](auto& selector, auto&) { selector.LayOut(); }},
+        {PropPushSelectorItemAlignment, "S_ITEM_LEFT_UP",
+         [](auto& selector, auto& value) { selector.Align(value); }},
+        {PropPushSelectorSpace, "10",
+         [](auto& selector, auto& value) {
+             DtInt::StrToValue(value, selector.m_space);
+             selector.LayOut();
+         }},
+        {PropSelectorRefresh, nYes, kOwnCode},
+        {PropPushSelectorScrollPage, nNo,
+         [](auto& selector, auto& value) { selector.m_scrollsPages = value != nNo; }},
+        {PropTooltipText, "\\Ein PushSelectorTooltip"},
+    });
+};
+
 constinit const WidgetDscr PushSelectorWidget::Dscr{
     .className = nCPushSelector,
     .create = CreateWidget<PushSelectorWidget>,
-    .props = kProps,
-    .comms = kItemSelectorComms,
+    .props = Table::props,
+    .comms = kComms,
     .logName = "PushSelector",
 };
 
@@ -60,26 +75,16 @@ void PushSelectorWidget::PropValSet(const PropDef& prop, const std::string& valu
 {
     ItemSelector::PropValSet(prop, value);
     m_buttons.SetIcon(prop, value);
-    if (prop == PropState) {
-        m_state = value;
-        ShowButtonStates();
-    } else if (prop == PropStepAlignment) {
-        m_buttons.SetVertical(value == nVertical);
-    } else if (prop == PropPushSelectorScrollPage) {
-        m_scrollsPages = value != nNo;
-    } else if (prop == PropPushSelectorItemAlignment) {
-        m_align = value == "S_ITEM_LEFT_UP"  ? RowAlign::Start
-                  : value == "S_ITEM_CENTER" ? RowAlign::Centre
-                                             : RowAlign::End;
-        m_position = 0;
-        m_endsList = false;
-        LayOut();
-    } else if (prop == PropPushSelectorSpace) {
-        DtInt::StrToValue(value, m_space);
-        LayOut();
-    } else if (prop == PropDim || prop == PropSelectorItemDim) {
-        LayOut();
-    }
+}
+
+void PushSelectorWidget::Align(const std::string& side)
+{
+    m_align = side == "S_ITEM_LEFT_UP"  ? RowAlign::Start
+              : side == "S_ITEM_CENTER" ? RowAlign::Centre
+                                        : RowAlign::End;
+    m_position = 0;
+    m_endsList = false;
+    LayOut();
 }
 
 void PushSelectorWidget::ButtonPressed(const std::string& source, const std::string& event)

@@ -23,8 +23,11 @@ protected:
     void BeforeRemoval(std::size_t position) override;
 
 private:
+    struct Table;
+
     using Number = selector_layout::Number;
 
+    void Align(const std::string& side);
     void Scroll(bool isOnward);
     void PlaceButtons(bool areNeeded);
     void ShowButtonStates();

@@ -3,6 +3,7 @@
 #include "foundation/data_typ.h"
 #include "foundation/utils.h"
 #include "widget/widget_props.h"
+#include "widgets/class_rows.h"
 
 #include <algorithm>
 #include <cmath>
@@ -20,26 +21,9 @@ constexpr PropDef PropRegfieldItemFont{"AN_ITEM_FONT", nTFont};
 
 constexpr int kTitle = 1;
 
-constexpr auto kProps = PropTable({
-    {PropDim, "100,100"},
-    {PropPos, "0,0"},
-    {PropVisible, nYes},
-    {PropState, nEnabled},
-    {PropFillColor, "ColButton"},
-    {PropTooltipText, kDefaultTooltip},
-    {PropRegfieldLabelAllowed, nYes, kOwnCode},
-    {PropRegfieldItemSelectColor, "ColButtonSelected1", kOwnCode},
-    {PropRegfieldSelectable, nNo, kOwnCode},
-    {PropRegfieldSelItem, "", kOwnCode},
-    {PropRegfieldItemDim, "32", kOwnCode},
-    {PropRegfieldLabelFont, "helv12", kTitle, nFont},
-    {PropRegfieldItemFont, "helv12", kOwnCode},
-});
-
 constexpr CommDef CommRegfieldIncludeRegister{nAddRegister}; // a title and all marks
 constexpr CommDef CommRegfieldSetColor{nSetColor};           // name, red, green, blue
 constexpr CommDef CommRegfieldSetLabel{nSetLabel};           // name, text
-constexpr CommDef kComms[] = {CommRegfieldIncludeRegister, CommRegfieldSetColor, CommRegfieldSetLabel};
 
 constexpr CbDef CbRegField{nCBRegfieldSelection};
 constexpr CbDef kCallbacks[] = {CbRegField};
@@ -74,11 +58,66 @@ void Extend(int& lowest, int& highest, int value)
 
 } // namespace
 
+struct RegFieldWidget::Table
+{
+    static constexpr auto props = PropTable<RegFieldWidget>({
+        {PropDim, "100,100", kPanel,
+         [](auto& field, auto& value) {
+             SetPart(field.m_area, nDimension, value);
+             Dt2Ints::StrToValue(value, field.m_field.area.w, field.m_field.area.h);
+             field.LayOut();
+         }},
+        {PropPos, "0,0"},
+        {PropVisible, nYes},
+        {PropState, nEnabled},
+        {PropFillColor, "ColButton", kPanel,
+         [](auto& field, auto& value) { SetPart(field.m_area, nFillColor, value); }},
+        {PropTooltipText, kDefaultTooltip},
+        {PropRegfieldLabelAllowed, nYes,
+         [](auto& field, auto& value) {
+             field.m_field.title = value == nYes ? kTitleHeight : 0;
+             field.LayOut();
+         }},
+        {PropRegfieldItemSelectColor, "ColButtonSelected1"},
+        {PropRegfieldSelectable, nNo, [](auto& field, auto& value) { field.m_isSelectable = value == nYes; }},
+        {PropRegfieldSelItem, "", [](auto& field, auto& value) { field.m_selected = value; },
+         [](auto& field) { return field.m_selected; }},
+        {PropRegfieldItemDim, "32",
+         [](auto& field, auto& value) {
+             DtInt::StrToValue(value, field.m_field.mark);
+             field.LayOut();
+         }},
+        {PropRegfieldLabelFont, "helv12", kTitle, nFont},
+        {PropRegfieldItemFont, "helv12",
+         [](auto& field, auto& value) {
+             field.m_itemFont = value;
+             field.SetAllItems(nFont, value);
+         }},
+    });
+    static constexpr auto comms = CommTable<RegFieldWidget>({
+        {CommRegfieldIncludeRegister, [](auto& field, auto& text) { field.AddRegister(text); }},
+        {CommRegfieldSetColor,
+         [](auto& field, auto& text) {
+             FieldReader fields(text);
+             const std::string name = fields.Text();
+             field.ForMarks(name, [color = Color(fields)](auto& mark, bool isCompare) {
+                 Paint(mark, color, isCompare);
+             });
+         }},
+        {CommRegfieldSetLabel,
+         [](auto& field, auto& text) {
+             FieldReader fields(text);
+             const std::string name = fields.Text(), label = fields.Text();
+             field.ForMarks(name, [&label](auto& mark, bool) { mark.PropSet(nAutoText, label); });
+         }},
+    });
+};
+
 constinit const WidgetDscr RegFieldWidget::Dscr{
     .className = nCRegfield,
     .create = CreateWidget<RegFieldWidget>,
-    .props = kProps,
-    .comms = kComms,
+    .props = Table::props,
+    .comms = Table::comms,
     .callbacks = kCallbacks,
     .logName = "RegField",
 };
@@ -96,54 +135,6 @@ RegFieldWidget::~RegFieldWidget()
 {
     if (m_area)
         m_area->DetachCbClient(&m_areaListener);
-}
-
-void RegFieldWidget::PropValSet(const PropDef& prop, const std::string& value)
-{
-    ItemContainer::PropValSet(prop, value);
-    if (prop == PropDim) {
-        SetPart(m_area, nDimension, value);
-        Dt2Ints::StrToValue(value, m_field.area.w, m_field.area.h);
-        LayOut();
-    } else if (prop == PropFillColor) {
-        SetPart(m_area, nFillColor, value);
-    } else if (prop == PropRegfieldLabelAllowed) {
-        m_field.title = value == nYes ? kTitleHeight : 0;
-        LayOut();
-    } else if (prop == PropRegfieldItemDim) {
-        DtInt::StrToValue(value, m_field.mark);
-        LayOut();
-    } else if (prop == PropRegfieldItemFont) {
-        m_itemFont = value;
-        ForEachItem([&value](WidgetBase& mark, std::size_t) { mark.PropSet(nFont, value); });
-    } else if (prop == PropRegfieldSelectable) {
-        m_isSelectable = value == nYes;
-    } else if (prop == PropRegfieldSelItem) {
-        m_selected = value;
-    }
-}
-
-bool RegFieldWidget::PropValGet(const PropDef& prop, std::string& value)
-{
-    if (prop != PropRegfieldSelItem)
-        return ItemContainer::PropValGet(prop, value);
-    value = m_selected;
-    return true;
-}
-
-void RegFieldWidget::CommDo(const CommDef& command, const std::string& param)
-{
-    if (command == CommRegfieldIncludeRegister) {
-        AddRegister(param);
-        return;
-    }
-    FieldReader fields(param);
-    const std::string name = fields.Text();
-    if (command == CommRegfieldSetColor)
-        ForMarks(name,
-                 [color = Color(fields)](auto& mark, bool isCompare) { Paint(mark, color, isCompare); });
-    else if (command == CommRegfieldSetLabel)
-        ForMarks(name, [text = fields.Text()](auto& mark, bool) { mark.PropSet(nAutoText, text); });
 }
 
 void RegFieldWidget::OnPreUnactivate()

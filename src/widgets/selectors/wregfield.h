@@ -17,16 +17,13 @@ public:
     ~RegFieldWidget() override;
 
 protected:
-    using ItemContainer::PropValGet;
-    using ItemContainer::PropValSet;
-    void PropValSet(const PropDef& prop, const std::string& value) override;
-    bool PropValGet(const PropDef& prop, std::string& value) override;
-    void CommDo(const CommDef& command, const std::string& param) override;
     void ButtonPressed(const std::string& source, const std::string& event) override;
     void OnPreUnactivate() override;
     void OnLayOut() override;
 
 private:
+    struct Table;
+
     struct Mark
     {
         Point place; // in the register

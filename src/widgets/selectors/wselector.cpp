@@ -1,6 +1,7 @@
 #include "widgets/selectors/wselector.h"
 
 #include "foundation/data_typ.h"
+#include "widgets/class_rows.h"
 
 namespace {
 
@@ -9,33 +10,52 @@ constexpr PropDef PropSelectorSpaceHorizontal{"AN_SPACE_HORIZONTAL", nTInt};
 constexpr PropDef PropSelectorSpaceVertical{"AN_SPACE_VERTICAL", nTInt};
 constexpr PropDef PropSelectorInsertTop{"AN_INSERT_TOP", nTSelect, "S_YES,S_NO"};
 
-constexpr auto kProps = PropTable({
-    {PropDim, "300,250"},
-    {PropPos, "0,0"},
-    {PropVisible, nYes},
-    {PropState, nEnabled, kOwnCode},
-    {PropFillColor, "ColButton"},
-    {PropTooltipText, "\\Ein SelectorTooltip"},
-    {PropSelectorItemClass, nCButton, kOwnCode},
-    {PropSelectorItemInit, "", kOwnCode},
-    {PropSelectorItemDim, "90,90", kOwnCode},
-    {PropSelectorItemNbHorizontal, "0", kOwnCode},
-    {PropSelectorItemNbVertical, "0", kOwnCode},
-    {PropSelectorParticalItem, nNo, kOwnCode},
-    {PropSelectorSpaceFixed, nNo, kOwnCode},
-    {PropSelectorSpaceHorizontal, "20", kOwnCode},
-    {PropSelectorSpaceVertical, "20", kOwnCode},
-    {PropSelectorRefresh, nYes, kOwnCode},
-    {PropSelectorInsertTop, nNo, kOwnCode},
-});
-
 } // namespace
+
+struct SelectorWidget::Table
+{
+    static constexpr auto props = PropTable<SelectorWidget>({
+        {PropDim, "300,250", kPanel, [](auto& selector, auto&) { selector.MakeGrid(); }},
+        {PropPos, "0,0"},
+        {PropVisible, nYes},
+        {PropState, nEnabled, [](auto& selector, auto& value) { selector.SetAllItems(nState, value); }},
+        {PropFillColor, "ColButton"},
+        {PropTooltipText, "\\Ein SelectorTooltip"},
+        {PropSelectorItemClass, nCButton, kOwnCode},
+        {PropSelectorItemInit, "", kOwnCode},
+        {PropSelectorItemDim, "90,90", [](auto& selector, auto&) { selector.MakeGrid(); }},
+        {PropSelectorItemNbHorizontal, "0",
+         [](auto& selector) { return std::to_string(selector.m_grid.columns); }},
+        {PropSelectorItemNbVertical, "0",
+         [](auto& selector) { return std::to_string(selector.Room().items); }},
+        {PropSelectorParticalItem, nNo, [](auto& selector) { return selector.Room().partial ? nYes : nNo; }},
+        // For the next change of a size or a space
+        {PropSelectorSpaceFixed, nNo,
+         [](auto& selector, auto& value) { selector.m_sizes.isFixed = value != nNo; }},
+        {PropSelectorSpaceHorizontal, "20",
+         [](auto& selector, auto& value) {
+             DtInt::StrToValue(value, selector.m_sizes.spaceHorizontal);
+             selector.MakeGrid();
+         }},
+        {PropSelectorSpaceVertical, "20",
+         [](auto& selector, auto& value) {
+             DtInt::StrToValue(value, selector.m_sizes.spaceVertical);
+             selector.MakeGrid();
+         }},
+        {PropSelectorRefresh, nYes, kOwnCode},
+        {PropSelectorInsertTop, nNo,
+         [](auto& selector, auto& value) {
+             selector.m_insertTop = value != nNo;
+             selector.LayOut();
+         }},
+    });
+};
 
 constinit const WidgetDscr SelectorWidget::Dscr{
     .className = nCSelector,
     .create = CreateWidget<SelectorWidget>,
-    .props = kProps,
-    .comms = kItemSelectorComms,
+    .props = Table::props,
+    .comms = kComms,
     .logName = "Selector",
 };
 
@@ -44,46 +64,17 @@ SelectorWidget::SelectorWidget(const WidgetDscr& dscr, NamedObj* owner, const st
 {
 }
 
-void SelectorWidget::PropValSet(const PropDef& prop, const std::string& value)
+void SelectorWidget::MakeGrid()
 {
-    ItemSelector::PropValSet(prop, value);
-    if (prop == PropState) {
-        ForEachItem([&value](WidgetBase& item, std::size_t) { item.PropSet(nState, value); });
-        return;
-    }
-    if (prop == PropSelectorSpaceFixed) {
-        m_sizes.isFixed = value != nNo; // for the next change of a size or a space
-        return;
-    }
-    if (prop == PropSelectorInsertTop) {
-        m_insertTop = value != nNo;
-        LayOut();
-        return;
-    }
-    if (prop == PropSelectorSpaceHorizontal)
-        DtInt::StrToValue(value, m_sizes.spaceHorizontal);
-    else if (prop == PropSelectorSpaceVertical)
-        DtInt::StrToValue(value, m_sizes.spaceVertical);
-    else if (prop != PropDim && prop != PropSelectorItemDim)
-        return;
     m_sizes.area = GetDim();
     m_sizes.item = GetItemDim();
     m_grid = selector_layout::CalcGrid(m_sizes);
     LayOut();
 }
 
-bool SelectorWidget::PropValGet(const PropDef& prop, std::string& value)
+selector_layout::Room SelectorWidget::Room() const
 {
-    const auto room = selector_layout::CalcRoom(m_sizes.area.h, m_sizes.item.h, m_grid.verticalGap);
-    if (prop == PropSelectorItemNbHorizontal)
-        value = std::to_string(m_grid.columns);
-    else if (prop == PropSelectorItemNbVertical)
-        value = std::to_string(room.items);
-    else if (prop == PropSelectorParticalItem)
-        value = room.partial ? nYes : nNo;
-    else
-        return ItemSelector::PropValGet(prop, value);
-    return true;
+    return selector_layout::CalcRoom(m_sizes.area.h, m_sizes.item.h, m_grid.verticalGap);
 }
 
 void SelectorWidget::OnLayOut()

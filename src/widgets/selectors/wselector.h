@@ -14,15 +14,16 @@ public:
     SelectorWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name);
 
 protected:
-    using ItemSelector::PropValGet;
-    using ItemSelector::PropValSet;
-    void PropValSet(const PropDef& prop, const std::string& value) override;
-    bool PropValGet(const PropDef& prop, std::string& value) override;
     void OnLayOut() override;
     std::size_t NewItemPosition() const override { return m_insertTop ? 0 : Items().size(); }
     void ViewItemFirst(const std::string& name) override { m_viewItem = name; }
 
 private:
+    struct Table;
+
+    void MakeGrid();
+    selector_layout::Room Room() const;
+
     selector_layout::GridSizes m_sizes;
     selector_layout::Grid m_grid; // as it was when a size or a space last changed
     bool m_insertTop = false;     // new items come first

@@ -2,6 +2,7 @@
 
 #include "foundation/data_typ.h"
 #include "foundation/utils.h"
+#include "widgets/class_rows.h"
 #include "widgets/selectors/selector_layout.h"
 
 #include <algorithm>
@@ -26,46 +27,12 @@ constexpr PropDef PropStepSelectorSpecificationBorder{"AN_SPECIFICATION_BORDER",
 
 constexpr int kItem = 0, kSpecification = 3; // the buttons stand between them
 
-constexpr auto kProps = PropTable({
-    {PropDim, "10,10"},
-    {PropPos, "0,0"},
-    {PropVisible, nYes},
-    {PropState, nEnabled, kOwnCode},
-    {PropFillColor, "ColButton"},
-    {PropTooltipText, kDefaultTooltip},
-    {PropStepAlignment, nVertical, kOwnCode},
-    {PropStepUpImage, "", kOwnCode},
-    {PropStepUpActivImage, "", kOwnCode},
-    {PropStepDownImage, "", kOwnCode},
-    {PropStepDownActivImage, "", kOwnCode},
-    {PropStepLeftImage, "", kOwnCode},
-    {PropStepLeftActivImage, "", kOwnCode},
-    {PropStepRightImage, "", kOwnCode},
-    {PropStepRightActivImage, "", kOwnCode},
-    {PropStepSelectorShowSpecification, "S_SPECI_RIGHT_DOWN", kOwnCode},
-    {PropStepSelectorMode, nLmTextOnly, kOwnCode},
-    {PropAutoText, "", kSpecification},
-    {PropFont, "helv12", kSpecification},
-    {PropIcon, "", kSpecification},
-    {PropStepSelectorSpecificationCircleColor, "ColRed", kOwnCode},
-    {PropStepSelectorItemFont, "helv12", kItem, nFont},
-    {PropStepSelectorItemColor, "ColWhite", kItem, nFillColor},
-    {PropStepSelectorSelectable, nYes, kOwnCode},
-    {PropStepSelectorSelectItem, "", kOwnCode},
-    {PropStepSelectorButtonAlwaysExist, nNo, kOwnCode},
-    {PropStepSelectorTurnInCycle, nNo, kOwnCode},
-    {PropStepSelectorSpecificationBorder, nYes, kOwnCode},
-});
-
 constexpr CommDef CommStepSelectorSetInsPosition{"CN_SET_INS_POS"}; // the next item comes behind this one
 constexpr CommDef CommStepSelectorAddItem{nAddItem};                // name, label mode, icon, text
 constexpr CommDef CommStepSelectorRemoveItem{nRemoveItem};
 constexpr CommDef CommStepSelectorRemoveAll{nRemoveAll};
 constexpr CommDef CommStepSelectorSelectItem{nSelectItem}; // name, or name and 0 or 1
 constexpr CommDef CommStepSelectorStateItem{nStateItem};   // name, state
-constexpr CommDef kComms[] = {CommStepSelectorSetInsPosition, CommStepSelectorAddItem,
-                              CommStepSelectorRemoveItem,     CommStepSelectorRemoveAll,
-                              CommStepSelectorSelectItem,     CommStepSelectorStateItem};
 
 constexpr CbDef CbStepSelector{nEvStepSelectorSelChg};
 constexpr CbDef kCallbacks[] = {CbStepSelector};
@@ -88,11 +55,90 @@ int SpecificationKind(const std::string& text)
 
 } // namespace
 
+struct StepSelectorWidget::Table
+{
+    static constexpr auto props = PropTable<StepSelectorWidget>({
+        {PropDim, "10,10", kPanel,
+         [](auto& selector, auto& value) {
+             Dt2Ints::StrToValue(value, selector.m_dim.w, selector.m_dim.h);
+             selector.LayOut();
+         }},
+        {PropPos, "0,0"},
+        {PropVisible, nYes},
+        {PropState, nEnabled, kSpecification,
+         [](auto& selector, auto& value) {
+             selector.m_state = value;
+             selector.ShowItemState();
+             selector.m_buttons.SetBoth(nState, value);
+         }},
+        {PropFillColor, "ColButton", kPanel,
+         [](auto& selector, auto& value) {
+             selector.m_buttons.SetBoth(nFillColor, value);
+             SetPart(selector.m_specification, nFillColor, value);
+         }},
+        {PropTooltipText, kDefaultTooltip},
+        {PropStepAlignment, nVertical,
+         [](auto& selector, auto& value) { selector.m_buttons.SetVertical(value == nVertical); }},
+        {PropStepUpImage, "", kOwnCode},
+        {PropStepUpActivImage, "", kOwnCode},
+        {PropStepDownImage, "", kOwnCode},
+        {PropStepDownActivImage, "", kOwnCode},
+        {PropStepLeftImage, "", kOwnCode},
+        {PropStepLeftActivImage, "", kOwnCode},
+        {PropStepRightImage, "", kOwnCode},
+        {PropStepRightActivImage, "", kOwnCode},
+        {PropStepSelectorShowSpecification, "S_SPECI_RIGHT_DOWN",
+         [](auto& selector, auto& value) {
+             selector.m_specificationKind = SpecificationKind(value);
+             selector.LayOut();
+         }},
+        {PropStepSelectorMode, nLmTextOnly,
+         [](auto& selector, auto& value) {
+             SetPart(selector.m_specification, nLabelMode, value == "S_TEXT_CIRCLE" ? nLmTextOnly : value);
+             selector.LayOut();
+         }},
+        {PropAutoText, "", kSpecification},
+        {PropFont, "helv12", kSpecification},
+        {PropIcon, "", kSpecification},
+        {PropStepSelectorSpecificationCircleColor, "ColRed"},
+        {PropStepSelectorItemFont, "helv12", kItem, nFont},
+        {PropStepSelectorItemColor, "ColWhite", kItem, nFillColor},
+        {PropStepSelectorSelectable, nYes,
+         [](auto& selector, auto& value) {
+             selector.m_isSelectable = value != nNo;
+             if (!selector.m_isSelectable)
+                 selector.m_buttons.ShowAtRest(); // the end of a press is no longer heard
+         }},
+        {PropStepSelectorSelectItem, "", [](auto& selector, auto& value) { selector.SelectItem(value); },
+         [](auto& selector) { return selector.GetSelected(); }},
+        {PropStepSelectorButtonAlwaysExist, nNo,
+         [](auto& selector, auto& value) {
+             selector.m_alwaysHasButtons = value != nNo;
+             selector.ShowButtons();
+         }},
+        {PropStepSelectorTurnInCycle, nNo,
+         [](auto& selector, auto& value) {
+             selector.m_turnsInCycle = value != nNo;
+             selector.ShowButtons();
+         }},
+        {PropStepSelectorSpecificationBorder, nYes},
+    });
+    static constexpr auto comms = CommTable<StepSelectorWidget>({
+        {CommStepSelectorSetInsPosition,
+         [](auto& selector, auto& name) { selector.SetInsertPosition(name); }},
+        {CommStepSelectorAddItem, [](auto& selector, auto& text) { selector.InsertItem(text); }},
+        {CommStepSelectorRemoveItem, [](auto& selector, auto& name) { selector.RemoveItems(name); }},
+        {CommStepSelectorRemoveAll, [](auto& selector, auto&) { selector.RemoveAllItems(); }},
+        {CommStepSelectorSelectItem, [](auto& selector, auto& text) { selector.SelectItem(text); }},
+        {CommStepSelectorStateItem, [](auto& selector, auto& text) { selector.SetItemState(text); }},
+    });
+};
+
 constinit const WidgetDscr StepSelectorWidget::Dscr{
     .className = nCStepSelector,
     .create = CreateWidget<StepSelectorWidget>,
-    .props = kProps,
-    .comms = kComms,
+    .props = Table::props,
+    .comms = Table::comms,
     .callbacks = kCallbacks,
     .logName = "StepSelector",
 };
@@ -108,62 +154,6 @@ void StepSelectorWidget::PropValSet(const PropDef& prop, const std::string& valu
 {
     OpaqueContainerWidget::PropValSet(prop, value);
     m_buttons.SetIcon(prop, value);
-    if (prop == PropDim) {
-        Dt2Ints::StrToValue(value, m_dim.w, m_dim.h);
-        LayOut();
-    } else if (prop == PropState) {
-        m_state = value;
-        ShowItemState();
-        m_buttons.SetBoth(nState, value);
-        SetPart(m_specification, nState, value);
-    } else if (prop == PropFillColor) {
-        m_buttons.SetBoth(nFillColor, value);
-        SetPart(m_specification, nFillColor, value);
-    } else if (prop == PropStepAlignment) {
-        m_buttons.SetVertical(value == nVertical);
-    } else if (prop == PropStepSelectorShowSpecification) {
-        m_specificationKind = SpecificationKind(value);
-        LayOut();
-    } else if (prop == PropStepSelectorMode) {
-        SetPart(m_specification, nLabelMode, value == "S_TEXT_CIRCLE" ? nLmTextOnly : value);
-        LayOut();
-    } else if (prop == PropStepSelectorSelectable) {
-        m_isSelectable = value != nNo;
-        if (!m_isSelectable)
-            m_buttons.ShowAtRest(); // the end of a press is no longer heard
-    } else if (prop == PropStepSelectorSelectItem) {
-        SelectItem(value);
-    } else if (prop == PropStepSelectorButtonAlwaysExist) {
-        m_alwaysHasButtons = value != nNo;
-        ShowButtons();
-    } else if (prop == PropStepSelectorTurnInCycle) {
-        m_turnsInCycle = value != nNo;
-        ShowButtons();
-    }
-}
-
-bool StepSelectorWidget::PropValGet(const PropDef& prop, std::string& value)
-{
-    if (prop != PropStepSelectorSelectItem)
-        return OpaqueContainerWidget::PropValGet(prop, value);
-    value = m_position >= 0 && m_position < Count() ? m_items[m_position].name : "";
-    return true;
-}
-
-void StepSelectorWidget::CommDo(const CommDef& command, const std::string& param)
-{
-    if (command == CommStepSelectorSetInsPosition)
-        SetInsertPosition(param);
-    else if (command == CommStepSelectorAddItem)
-        InsertItem(param);
-    else if (command == CommStepSelectorRemoveItem)
-        RemoveItems(param);
-    else if (command == CommStepSelectorRemoveAll)
-        RemoveAllItems();
-    else if (command == CommStepSelectorSelectItem)
-        SelectItem(param);
-    else if (command == CommStepSelectorStateItem)
-        SetItemState(param);
 }
 
 void StepSelectorWidget::SetInsertPosition(const std::string& name)
@@ -236,6 +226,11 @@ void StepSelectorWidget::SelectItem(const std::string& param)
     SetPart(m_item, nIcon, m_shown.icon);
     ShowItemState();
     ShowButtons();
+}
+
+std::string StepSelectorWidget::GetSelected() const
+{
+    return m_position >= 0 && m_position < Count() ? m_items[m_position].name : "";
 }
 
 void StepSelectorWidget::SetItemState(const std::string& param)

@@ -20,16 +20,15 @@ public:
     StepSelectorWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name);
 
 protected:
-    using OpaqueContainerWidget::PropValGet;
     using OpaqueContainerWidget::PropValSet;
     void PropValSet(const PropDef& prop, const std::string& value) override;
-    bool PropValGet(const PropDef& prop, std::string& value) override;
-    void CommDo(const CommDef& command, const std::string& param) override;
     void ButtonPressed(const std::string& source, const std::string& event) override;
     void OnPreUnactivate() override { RemoveAllItems(); }
     void OnLayOut() override;
 
 private:
+    struct Table;
+
     struct Item
     {
         std::string name, labelMode = nLmTextOnly, icon, text;
@@ -43,6 +42,7 @@ private:
     void RemoveItems(const std::string& name);
     void RemoveAllItems();
     void SelectItem(const std::string& param);
+    std::string GetSelected() const;
     void SetItemState(const std::string& param);
     void Step(StepButtons::Side side);
     std::optional<int> FindNext(int position, StepButtons::Side side) const;

@@ -3,6 +3,7 @@
 #include "foundation/data_typ.h"
 #include "foundation/utils.h"
 #include "widget/widget_props.h"
+#include "widgets/class_rows.h"
 #include "widgets/selectors/selector_layout.h"
 
 #include <string_view>
@@ -16,21 +17,6 @@ constexpr PropDef PropTabLineFlags{"AN_TAB_UPSIDE", nTSelect, "S_YES,S_NO"};
 constexpr PropDef PropTabLineLastSelect{nLastSelect, nTAutoMbText};
 constexpr PropDef PropTabLineColorBorder{"AN_BORDER_COLOR", nTColor};
 
-constexpr auto kProps = PropTable({
-    {PropDim, "0,0", kPanelAndParts},
-    {PropPos, "0,0"},
-    {PropVisible, nYes},
-    {PropState, nEnabled},
-    {PropFillColor, "192,192,192", kPanelAndParts},
-    {PropTooltipText, kDefaultTooltip},
-    {PropTabLineColorInactive, "ColButton", kOwnCode},
-    {PropTabLineColorActive, "ColButtonSelected1", kOwnCode},
-    {PropTabLineDim, "110,60", kOwnCode},
-    {PropTabLineFlags, nYes, kOwnCode},
-    {PropTabLineLastSelect, "", kOwnCode},
-    {PropTabLineColorBorder, "ColBorderBot", kOwnCode},
-});
-
 constexpr CommDef CommTabLineAdd{nAddTab};                 // name, main icon, status icon, number of pages
 constexpr CommDef CommTabLineStatusImage{nStatusImageTab}; // name, status icon
 constexpr CommDef CommTabLineCurrentPage{nCurPageTab};     // name, page
@@ -38,9 +24,6 @@ constexpr CommDef CommTabLineSelect{nSelectTab};
 constexpr CommDef CommTabLineRemove{nRemoveTab};
 constexpr CommDef CommTabLineEnabled{nEnableTab};
 constexpr CommDef CommTabLineDisabled{nDisableTab};
-constexpr CommDef kComms[] = {CommTabLineAdd,     CommTabLineStatusImage, CommTabLineCurrentPage,
-                              CommTabLineSelect,  CommTabLineRemove,      CommTabLineEnabled,
-                              CommTabLineDisabled};
 
 constexpr CbDef CbTabLine{nCBTablineSelect};
 constexpr CbDef kCallbacks[] = {CbTabLine};
@@ -51,11 +34,47 @@ constexpr int kSelectedMore = 8; // pixels that the selected tab is longer
 
 } // namespace
 
+struct TabLineWidget::Table
+{
+    static constexpr auto props = PropTable<TabLineWidget>({
+        {PropDim, "0,0", kPanelAndParts},
+        {PropPos, "0,0"},
+        {PropVisible, nYes},
+        {PropState, nEnabled},
+        {PropFillColor, "192,192,192", kPanelAndParts},
+        {PropTooltipText, kDefaultTooltip},
+        {PropTabLineColorInactive, "ColButton",
+         [](auto& line, auto& value) {
+             line.m_color = value;
+             line.SetAllItems(nFillColor, value);
+         }},
+        {PropTabLineColorActive, "ColButtonSelected1"},
+        {PropTabLineDim, "110,60",
+         [](auto& line, auto& value) {
+             Dt2Ints::StrToValue(value, line.m_tabDim.w, line.m_tabDim.h);
+             line.SetAllItems(nDimension, line.m_tabDim.GetString());
+             line.LayOut();
+         }},
+        {PropTabLineFlags, nYes, [](auto& line, auto& value) { line.m_isRow = value != nNo; }},
+        {PropTabLineLastSelect, "", [](auto& line) { return line.m_selected; }},
+        {PropTabLineColorBorder, "ColBorderBot"},
+    });
+    static constexpr auto comms = CommTable<TabLineWidget>({
+        {CommTabLineAdd, [](auto& line, auto& text) { line.InsertTab(text); }},
+        {CommTabLineStatusImage, [](auto& line, auto& text) { line.SetStatusIcon(text); }},
+        {CommTabLineCurrentPage, [](auto& line, auto& text) { line.SetPage(text); }},
+        {CommTabLineSelect, [](auto& line, auto& text) { line.Select(FieldReader(text).Text()); }},
+        {CommTabLineRemove, [](auto& line, auto& name) { line.RemoveTab(name); }},
+        {CommTabLineEnabled, [](auto& line, auto& name) { line.SetTab(name, nState, nEnabled); }},
+        {CommTabLineDisabled, [](auto& line, auto& name) { line.SetTab(name, nState, nDisabled); }},
+    });
+};
+
 constinit const WidgetDscr TabLineWidget::Dscr{
     .className = nCTabLine,
     .create = CreateWidget<TabLineWidget>,
-    .props = kProps,
-    .comms = kComms,
+    .props = Table::props,
+    .comms = Table::comms,
     .callbacks = kCallbacks,
     .logName = "TabLine",
 };
@@ -64,56 +83,6 @@ TabLineWidget::TabLineWidget(const WidgetDscr& dscr, NamedObj* owner, const std:
     : ItemContainer(dscr, owner, name)
 {
     AddInnerContainer();
-}
-
-void TabLineWidget::PropValSet(const PropDef& prop, const std::string& value)
-{
-    ItemContainer::PropValSet(prop, value);
-    if (prop == PropTabLineColorInactive) {
-        m_color = value;
-        ForEachItem([&value](WidgetBase& tab, std::size_t) { tab.PropSet(nFillColor, value); });
-    } else if (prop == PropTabLineDim) {
-        Dt2Ints::StrToValue(value, m_tabDim.w, m_tabDim.h);
-        ForEachItem([this](WidgetBase& tab, std::size_t) { tab.SetDim(m_tabDim); });
-        LayOut();
-    } else if (prop == PropTabLineFlags) {
-        m_isRow = value != nNo;
-    }
-}
-
-bool TabLineWidget::PropValGet(const PropDef& prop, std::string& value)
-{
-    if (prop != PropTabLineLastSelect)
-        return ItemContainer::PropValGet(prop, value);
-    value = m_selected;
-    return true;
-}
-
-void TabLineWidget::CommDo(const CommDef& command, const std::string& param)
-{
-    FieldReader fields(param);
-    const std::string name = fields.Text(), value = fields.Text();
-    if (command == CommTabLineAdd) {
-        InsertTab(param);
-    } else if (command == CommTabLineStatusImage) {
-        SetTab(name, nTabStatusIcon, value);
-    } else if (command == CommTabLineCurrentPage) {
-        SetPage(name, value);
-    } else if (command == CommTabLineSelect) {
-        Select(name);
-    } else if (command == CommTabLineEnabled) {
-        SetTab(param, nState, nEnabled);
-    } else if (command == CommTabLineDisabled) {
-        SetTab(param, nState, nDisabled);
-    } else if (command == CommTabLineRemove) {
-        const auto alive = Alive();
-        if (const std::size_t tab = FindItem(param); tab < Items().size()) {
-            m_pages.erase(param);
-            RemoveItem(tab);
-        }
-        if (!alive.expired())
-            LayOut();
-    }
 }
 
 void TabLineWidget::ButtonPressed(const std::string& source, const std::string&)
@@ -169,13 +138,35 @@ bool TabLineWidget::Select(const std::string& name)
     });
 }
 
-void TabLineWidget::SetPage(const std::string& name, const std::string& page)
+void TabLineWidget::SetStatusIcon(const std::string& param)
 {
+    FieldReader fields(param);
+    const std::string name = fields.Text();
+    SetTab(name, nTabStatusIcon, fields.Text());
+}
+
+void TabLineWidget::SetPage(const std::string& param)
+{
+    FieldReader fields(param);
+    const std::string name = fields.Text();
     const auto pages = m_pages.find(name);
     if (pages == m_pages.end())
         return;
-    pages->second.present = page + '/' + pages->second.count;
+    pages->second.present = fields.Text() + '/' + pages->second.count;
     SetTab(name, nTabText, name == m_selected ? pages->second.present : "");
+}
+
+void TabLineWidget::RemoveTab(const std::string& name)
+{
+    const std::size_t tab = FindItem(name);
+    if (tab < Items().size()) {
+        m_pages.erase(name);
+        const auto alive = Alive();
+        RemoveItem(tab);
+        if (alive.expired())
+            return;
+    }
+    LayOut();
 }
 
 void TabLineWidget::SetTab(const std::string& name, const char* attribute, const std::string& value)

@@ -15,15 +15,12 @@ public:
     TabLineWidget(const WidgetDscr& dscr, NamedObj* owner, const std::string& name);
 
 protected:
-    using ItemContainer::PropValGet;
-    using ItemContainer::PropValSet;
-    void PropValSet(const PropDef& prop, const std::string& value) override;
-    bool PropValGet(const PropDef& prop, std::string& value) override;
-    void CommDo(const CommDef& command, const std::string& param) override;
     void ButtonPressed(const std::string& source, const std::string& event) override;
     void OnLayOut() override;
 
 private:
+    struct Table;
+
     struct Pages
     {
         std::string present; // "2/5"; empty until it is told
@@ -32,7 +29,9 @@ private:
 
     void InsertTab(const std::string& param);
     bool Select(const std::string& name); // false when this widget has gone meanwhile
-    void SetPage(const std::string& name, const std::string& page);
+    void SetStatusIcon(const std::string& param);
+    void SetPage(const std::string& param);
+    void RemoveTab(const std::string& name);
     void SetTab(const std::string& name, const char* attribute, const std::string& value);
 
     std::map<std::string, Pages> m_pages; // by the tabs' names
