@@ -60,6 +60,10 @@ end
 
 TEST(Inspection, ForgetsTheFaultsOfSheetsThatAreCountedAnew)
 {
+    // The job beside the poster is chosen, and then the poster again.
+    Point poster = GetPlace("jobs.list").pos, other = poster;
+    poster += Point(160, 125);
+    other += Point(475, 125);
     const ExampleRun run(R"(open faults
 wait 300
 picture faults
@@ -70,6 +74,9 @@ open name
 press name.reset
 type sheets_code.Keybd shift zero7
 press sheets_code.Ok
+open jobs
+click )" + other.GetString() +
+                         "\nwait 100\nclick " + poster.GetString() + R"(
 open faults
 wait 300
 picture none
