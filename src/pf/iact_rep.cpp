@@ -71,6 +71,7 @@ void IactRep::EvDeactivate(bool destroyed)
     m_hidden = true;
     if (m_action == WhenHidden::Drop)
         SetAction({});
+    // What was confirmed doesn't wait for a release that isn't needed any more.
     if (m_state == Active || (m_state == Releasing && m_retry.IsWaiting())) {
         m_retry.End();
         Leave();

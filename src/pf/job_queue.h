@@ -93,8 +93,7 @@ public:
     bool Has(const Test& test) const;
     void Delete(const Test& test);
     void DeleteAll() { m_jobs.clear(); }
-    // For RequestInitData, which fetches everything anew: only what the operator has chosen since the widget
-    // is shown still goes out.
+    // For RequestInitData, which fetches everything anew: only what the operator wants still goes out.
     void DeleteQueries();
     // For the moment in which the page is left, before the connection hears of it: only what the operator has
     // chosen still goes out.
