@@ -37,7 +37,7 @@
 //   reset                           removes interactors, reactions, delayed commands, recorded requests
 //
 // A PLACE is the value of an interactor, or a field of a listed item: LIST/ITEM/FIELD. @PLACE stands for what
-// is there: as an item, as a field value of `row` and `add`, and as a part of one.
+// is there: as an item, as the MS of `after`, as a field value of `row` and `add`, and as a part of one.
 //
 // A field value with blanks stands in double quotes, "" inside for one. A picture is a BMP file, which
 // counts from the script's folder, or a test picture, WIDTHxHEIGHT[:RED]. Empty lines and lines that begin

@@ -3,6 +3,7 @@
 #include "zeq/agenda.h"
 #include "zeq/commands.h"
 #include "zeq/interactor.h"
+#include "zeq/places.h"
 
 #include <limits>
 #include <map>
@@ -100,7 +101,7 @@ void AddDelayed(std::string_view rest)
 {
     static std::uint64_t last = 0;
     const std::string line = "after " + std::string(rest);
-    const int ms = ReadNumber(TakeWord(rest), 0, std::numeric_limits<int>::max());
+    const int ms = ReadNumber(Resolve(TakeWord(rest)), 0, std::numeric_limits<int>::max());
     CheckCommand(rest);
     const std::uint64_t number = ++last;
     const Appointment due = Schedule(ms, [number, command = std::string(rest), folder = InFolder::Now()] {

@@ -111,6 +111,14 @@ TEST_F(MachineTest, ForgetMakesAnswersDependOnWhatCameBefore)
     zeq::advance(0);
     EXPECT_EQ(Value(speed), "off");
     zeq::machine("forget nothing like this");
+
+    zeq::machine("new istrdisplay m.time\nset m.time value 50\n"
+                 "after @m.time set m.speed value late\nafter @m.time set m.speed value never\n"
+                 "set m.time value 10\nforget after @m.time set m.speed value never");
+    zeq::advance(49);
+    EXPECT_EQ(Value(speed), "off");
+    zeq::advance(1);
+    EXPECT_EQ(Value(speed), "late");
 }
 
 TEST_F(MachineTest, TakesAnEditBack)
@@ -235,6 +243,7 @@ TEST_F(MachineTest, AWrongLineIsNamed)
                                  "on job setValue do refuse 0",
                                  "after x reset",
                                  "after -1 reset",
+                                 "after @job reset",
                                  "after 5",
                                  "log /",
                                  "run /",
