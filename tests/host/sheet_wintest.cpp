@@ -76,8 +76,8 @@ TEST(Sheet, ShowsAnInkThatLiesOffUntilItWasMoved)
     EXPECT_EQ(look("next"), std::pair(kGood, kGood));
 }
 
-// The poster has sheets, the job that is chosen then has none. What was measured on the poster comes back
-// with it.
+// The poster has sheets, the job that is chosen then has none until it is printed. What was measured on the
+// poster comes back with it.
 TEST(Sheet, BelongsToTheJobThatIsPrinted)
 {
     const std::string look =
@@ -86,11 +86,14 @@ TEST(Sheet, BelongsToTheJobThatIsPrinted)
         "open queue\nwait 200\npicture queue%\npress queue.place\nwait 100\n";
     const std::string wineList = "open jobs\nwait 200\nclick 500,300\nwait 200\n",
                       poster = "open jobs\nwait 200\nclick 150,200\nwait 200\n";
-    const ExampleRun run(ReplaceAll(look, "%", "1") + wineList + ReplaceAll(look, "%", "2") + poster +
-                         ReplaceAll(look, "%", "3") + "end\n");
+    const ExampleRun run(
+        ReplaceAll(look, "%", "1") + wineList + ReplaceAll(look, "%", "2") + poster +
+        ReplaceAll(look, "%", "3") + wineList +
+        "machine run example/sheet/printing.txt\nopen view\nwait 200\npicture printed\nend\n");
     EXPECT_EQ(run.errors, "");
     EXPECT_EQ(run.GetActions(), "queue.next setValue q1131\njobs.list select job8\njobs.list select job4\n"
-                                "queue.next setValue q1131\n");
+                                "queue.next setValue q1131\njobs.list select job8\n");
+    EXPECT_EQ(run.GetPicture("view1").CountChanges(run.GetPicture("printed"), GetPlace("view.sheet")), 0);
     for (const auto& [page, widget] : {std::pair("density", "density.cyan"),
                                        {"measure", "measure.display"},
                                        {"view", "view.sheet"},
