@@ -10,7 +10,7 @@ namespace {
 Rect Amount()
 {
     const Point table = GetPlace("ink.table").pos;
-    return {table.x + 337, table.y + 77, 143, 77};
+    return {table.x + 297, table.y + 77, 143, 77};
 }
 
 } // namespace

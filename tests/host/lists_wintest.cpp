@@ -16,7 +16,7 @@ Rect Job(int n)
 // A cell of the table of inks: the units count from 1, the headline is 0.
 Rect Cell(const std::string& column, int unit)
 {
-    const int x = column == "prints" ? 224 : column == "amount" ? 337 : 481;
+    const int x = column == "prints" ? 208 : column == "amount" ? 297 : 441;
     const Point table = GetPlace("ink.table").pos;
     return {table.x + x, table.y + 77 * unit, 143, 77};
 }

@@ -163,7 +163,7 @@ TEST(Operators, EditATableWhileTheyHaveTheRight)
     const std::string table = "selector_obj = panel.press.ink.table\n";
     const ChangedExample example("dialog/pf.stg", table, table + "acc_area = settings\n");
     Point cell = GetPlace("ink.table").pos;
-    cell += Point(410, 192);
+    cell += Point(369, 192);
     const std::string press = "wait 300\nclick " + cell.GetString() + "\nwait 200\n";
     const ExampleRun run("open ink\n" + press + "picture printer\nlogin\nopen ink\n" + press +
                              "press keypad.Cancel\nwait 200\npicture technician\npress main.operator\n" +

@@ -16,7 +16,7 @@ Rect GetPlace(const std::string& widget);
 //     press settings.air      a widget
 //     step density.cyan_wanted up    or "down", with the arrow of a step selector
 //     hold main.stop          until the step "up"
-//     type settings.pad 6.1   on a keypad, where "C" clears the entry
+//     type keypad.Value 6.1   on a keypad, where "C" clears the entry
 //     type job_name.Keybd shift tea space 4 back    on a text keyboard in English: letters, signs, named keys
 //     login foreman 1203      on the operators' page, which stays open
 //     login                   as the technician, who may do everything
