@@ -70,6 +70,9 @@ private:
         wxRect area; // what the item colours now
     };
 
+    using Items = std::vector<const DrawObjDscr*>;
+    struct Piece;
+
     void Init();
     bool ItemToEnd(const std::string& name, bool front);
     Zoom GetZoom() const;
@@ -78,15 +81,13 @@ private:
     void RefreshPart(const wxRect& part);
 
     void OnPaint(wxPaintEvent& event);
-    std::vector<wxRect> JoinParts(const PictureView& view, const std::vector<wxRect>& parts) const;
-    wxRect WithSmoothItems(const wxRect& part) const;
-    void PaintPart(wxDC& window, const PictureView& view, const wxRect& part) const;
+    Piece MakePiece(const PictureView& view, const Items& items, const wxRect& part) const;
+    void PaintPiece(wxDC& window, const PictureView& view, const Piece& piece) const;
     wxBitmap DrawSmall(const Zoom& zoom, const wxRect& part) const;
-    wxBitmap DrawItems(const std::vector<const DrawObjDscr*>& items, const wxRect& area, double factorX = 1,
-                       double factorY = 1) const;
+    wxBitmap DrawItems(const Items& items, const wxRect& area, double factorX = 1, double factorY = 1) const;
 
     NameMap<DrawObjDscr> m_items;
-    std::vector<const DrawObjDscr*> m_zOrder; // the same items, the front-most last
+    Items m_zOrder; // the same items, the front-most last
     Rect m_zoomRect;
     Rect m_clippingRect;
     wxColour m_fillColour;

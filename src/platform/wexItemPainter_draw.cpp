@@ -7,9 +7,9 @@
 
 #include <algorithm>
 #include <cstdint>
-#include <iterator>
 #include <memory>
 #include <span>
+#include <utility>
 
 #include <cairo.h>
 #include <wx/dcclient.h>
@@ -62,6 +62,17 @@ void wexItemPainter::DoRefresh(const wxRect& area)
         RefreshPart(part);
 }
 
+// A part of the window and what it takes to paint it.
+struct wexItemPainter::Piece
+{
+    wxRect part;
+    wxRect shown; // of the picture
+    Items items;  // that touch it
+    // Some may not be cut, or their pixels would differ a little: all of them is drawn.
+    bool isSmooth = false;
+    wxRect drawn;
+};
+
 void wexItemPainter::OnPaint(wxPaintEvent&)
 {
     wxPaintDC window(this); // the toolkit shows it when it is complete
@@ -69,69 +80,68 @@ void wexItemPainter::OnPaint(wxPaintEvent&)
     window.Clear();
     const Zoom zoom = GetZoom();
     const PictureView view(zoom);
-    std::vector<wxRect> parts;
-    for (const wxRect& asked : AskedParts(window, GetUpdateRegion().GetBox()))
-        if (const wxRect part = view.GetPlace().Intersect(asked); !part.IsEmpty())
-            parts.push_back(part);
-
+    const wxRect all = GetUpdateRegion().GetBox().Intersect(view.GetPlace());
+    if (all.IsEmpty())
+        return;
     if (IsDrawnSmall(zoom)) {
-        for (const wxRect& part : parts)
-            window.DrawBitmap(DrawSmall(zoom, part), part.GetPosition());
+        window.DrawBitmap(DrawSmall(zoom, all), all.GetPosition());
         return;
     }
-    for (const wxRect& part : JoinParts(view, parts))
-        PaintPart(window, view, part);
-}
-
-// Parts that share a smooth item are painted together, or each would draw all of it.
-std::vector<wxRect> wexItemPainter::JoinParts(const PictureView& view, const std::vector<wxRect>& parts) const
-{
-    if (std::ranges::none_of(m_zOrder, [](const DrawObjDscr* dscr) { return dscr->item->HasSmoothEdges(); }))
-        return parts;
-    const auto drawn = [&](const wxRect& part) {
-        return view.ToWindow(WithSmoothItems(view.ToPicture(part)));
-    };
-    std::vector<wxRect> joined;
-    for (wxRect part : parts) {
-        for (std::size_t i = 0; i < joined.size();)
-            if (drawn(joined[i]).Intersects(drawn(part))) {
-                part.Union(joined[i]);
-                joined.erase(joined.begin() + i);
+    const Piece whole = MakePiece(view, m_zOrder, all);
+    std::vector<Piece> pieces;
+    for (const wxRect& asked : AskedParts(window, all)) {
+        const wxRect part = asked.Intersect(all);
+        if (part.IsEmpty())
+            continue;
+        Piece piece = MakePiece(view, whole.items, part);
+        // Pieces that share an item are painted together, or each would draw all of it.
+        for (std::size_t i = 0; i < pieces.size();)
+            if (Overlap(pieces[i].drawn, piece.drawn)) {
+                piece = MakePiece(view, whole.items, piece.part.Union(pieces[i].part));
+                pieces.erase(pieces.begin() + i);
                 i = 0;
             } else {
                 ++i;
             }
-        joined.push_back(part);
+        pieces.push_back(std::move(piece));
     }
-    return joined;
+    for (const Piece& piece : pieces)
+        PaintPiece(window, view, piece);
 }
 
-// With all of the items whose pixels would differ a little if they were cut.
-wxRect wexItemPainter::WithSmoothItems(const wxRect& part) const
+wexItemPainter::Piece wexItemPainter::MakePiece(const PictureView& view, const Items& items,
+                                                const wxRect& part) const
 {
-    wxRect whole = part;
-    for (const DrawObjDscr* dscr : m_zOrder)
-        if (Overlap(dscr->area, part) && dscr->item->HasSmoothEdges())
-            whole.Union(dscr->area);
-    whole.Intersect(GetClientRect());
-    return IsTooLarge(whole.width, whole.height) ? part : whole;
+    Piece piece{part, view.ToPicture(part), {}, false, {}};
+    piece.drawn = piece.shown;
+    for (const DrawObjDscr* dscr : items)
+        if (Overlap(dscr->area, piece.shown)) {
+            piece.items.push_back(dscr);
+            if (dscr->item->HasSmoothEdges()) {
+                piece.isSmooth = true;
+                piece.drawn.Union(dscr->area);
+            }
+        }
+    piece.drawn.Intersect(GetClientRect());
+    if (IsTooLarge(piece.drawn.width, piece.drawn.height))
+        piece.drawn = piece.shown;
+    return piece;
 }
 
-void wexItemPainter::PaintPart(wxDC& window, const PictureView& view, const wxRect& part) const
+void wexItemPainter::PaintPiece(wxDC& window, const PictureView& view, const Piece& piece) const
 {
-    const wxRect shown = view.ToPicture(part), whole = WithSmoothItems(shown);
+    const auto& [part, shown, items, isSmooth, drawn] = piece;
     // Strips leave less behind in the heap than a picture of the whole window.
-    if (constexpr int kStrip = 200; whole == shown && part.height > kStrip) {
-        PaintPart(window, view, {part.x, part.y, part.width, kStrip});
-        PaintPart(window, view, {part.x, part.y + kStrip, part.width, part.height - kStrip});
+    if (constexpr int kStrip = 128; !isSmooth && part.height > kStrip) {
+        for (int y = 0; y < part.height; y += kStrip)
+            PaintPiece(
+                window, view,
+                MakePiece(view, items, {part.x, part.y + y, part.width, std::min(kStrip, part.height - y)}));
         return;
     }
-    std::vector<const DrawObjDscr*> items;
-    std::ranges::copy_if(m_zOrder, std::back_inserter(items),
-                         [&](const DrawObjDscr* dscr) { return Overlap(dscr->area, shown); });
-    wxBitmap picture = DrawItems(items, whole);
-    if (whole != shown)
-        picture = picture.GetSubBitmap({shown.GetPosition() - whole.GetPosition(), shown.GetSize()});
+    wxBitmap picture = DrawItems(items, drawn);
+    if (drawn != shown)
+        picture = picture.GetSubBitmap({shown.GetPosition() - drawn.GetPosition(), shown.GetSize()});
     if (view.IsScaled())
         picture = view.Scale(picture.ConvertToImage(), part);
     window.DrawBitmap(picture, part.GetPosition());
@@ -150,8 +160,8 @@ wxBitmap wexItemPainter::DrawSmall(const Zoom& zoom, const wxRect& part) const
 }
 
 // The area counts in pixels of what is drawn.
-wxBitmap wexItemPainter::DrawItems(const std::vector<const DrawObjDscr*>& items, const wxRect& area,
-                                   double factorX, double factorY) const
+wxBitmap wexItemPainter::DrawItems(const Items& items, const wxRect& area, double factorX,
+                                   double factorY) const
 {
     wxBitmap picture(area.GetSize());
     wxMemoryDC canvas(picture);

@@ -64,7 +64,7 @@ public:
     }
 
 private:
-    std::mt19937 m_random;
+    std::mt19937 m_random{6};
     lpnt m_points[5];
     short m_samples[40];
 };
