@@ -2,8 +2,9 @@
 #define BENCH_H
 
 #include <algorithm>
-#include <chrono>
 #include <cstdio>
+
+#include "bench/cpu_time.h"
 
 // Measures what has to be quick:
 //     int main()
@@ -15,8 +16,8 @@
 class Bench
 {
 public:
-    // Does the work ten times and compares the shortest time with the limit. What makes it possible once more
-    // goes into rest, which is not measured.
+    // Does the work ten times and compares the least time that the processor needs with the limit. What makes
+    // it possible once more goes into rest, which is not measured.
     template <class Work>
     void Run(const char* what, double limitMs, Work work)
     {
@@ -37,10 +38,9 @@ public:
     {
         double best = 1e9;
         for (int i = 0; i < 10; ++i) {
-            const auto start = std::chrono::steady_clock::now();
+            const double start = GetCpuTime();
             work();
-            const std::chrono::duration<double, std::milli> time = std::chrono::steady_clock::now() - start;
-            best = std::min(best, time.count());
+            best = std::min(best, (GetCpuTime() - start) * 1000);
             rest();
         }
         return best;

@@ -1,4 +1,4 @@
-// Filling a table, and moving the marks of an image. What is painted afterwards isn't measured.
+// Filling a table, and moving the marks of an image, until they are painted.
 #include <memory>
 #include <string>
 
@@ -61,21 +61,39 @@ int Measure()
             return widget;
         };
 
+        const auto paint = [frame] {
+            frame->Update(); // without waiting for the toolkit's next frame
+            Settle();
+        };
+
         WidgetBase* table = make(nCTable);
+        table->Show(false);
+        Settle(100);
         bench.Run(
-            "fill a table of 8 columns and 200 lines", 80, [&] { FillTable(*table); },
-            [&] { EmptyTable(*table); });
+            "fill a table of 8 columns and 200 lines", 80,
+            [&] {
+                FillTable(*table);
+                paint();
+            },
+            [&] {
+                EmptyTable(*table);
+                Settle(100);
+            });
+        table->Hide(false);
 
         datacont picture;
         image_redef(&picture.picture, 3, 1000, 700);
         WidgetBase* display = make(nCImageDisplay);
         display->PropSet(nImageData, &picture);
+        display->Show(false);
         AddMarks(*display, 300);
+        Settle(100);
         bool isSmall = false;
         const auto resize = [&] {
             display->PropSet(nDimension, (isSmall = !isSmall) ? "980,680" : "1000,700");
+            paint();
         };
-        bench.Run("move 300 labelled marks to a new size", 10, resize);
+        bench.Run("move 300 labelled marks to a new size", 20, resize, [] { Settle(100); });
     }
     frame->Destroy();
     return bench.Failures();

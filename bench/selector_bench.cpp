@@ -6,6 +6,7 @@
 #include "bench/bench.h"
 #include "bench/toolkit.h"
 #include "foundation/names.h"
+#include "pf/pfsocket.h"
 #include "shell/class_list.h"
 #include "widget/real_widget_base.h"
 #include "widget/widget_fact.h"
@@ -52,12 +53,28 @@ int Measure()
     Bench bench;
     bench.Run("fill a selector with 300 labels", 60, fill, clear);
     fill();
-    int first = 0, paints = 0;
+    Settle(100); // a frame of the toolkit is under way, in which nothing else is painted
+    int paints = 0;
     for (wxWindow* label : selector->GetReal()->GetPointer()->GetChildren())
         label->Bind(wxEVT_PAINT, [&paints](wxPaintEvent& event) {
             ++paints;
             event.Skip();
         });
+    int turn = 0;
+    bench.Run("change 10 of them, as forms do", 1, [&] {
+        ++turn;
+        for (int i = 0; i < 10; ++i) {
+            selector->PropSet(nRefresh, nNo);
+            selector->GetChildSocket("Job " + std::to_string(i))
+                ->SetValue("AN_AUTO_TEXT", "\\" + std::to_string(turn));
+            selector->PropSet(nRefresh, nYes);
+        }
+        paint();
+    });
+    if (paints < 100)
+        return 1; // measured nothing
+    int first = 0;
+    paints = 0;
     bench.Run("scroll it by a row", 10, [&] {
         selector->PropSet(nViewItemFirst, "Job " + std::to_string(first += 3));
         paint();

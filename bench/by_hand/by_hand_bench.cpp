@@ -5,8 +5,6 @@
 #include <chrono>
 #include <cstdio>
 #include <cstdlib>
-#include <filesystem>
-#include <fstream>
 #include <string>
 #include <vector>
 
@@ -14,13 +12,16 @@
 #include <gtk/gtk.h>
 #include <wx/app.h>
 #include <wx/evtloop.h>
-#include <wx/frame.h>
 #include <wx/init.h>
-#include <wx/stattext.h>
 #include <wx/uiaction.h>
 
+#include "bench/by_hand/display.h"
+#include "bench/by_hand/labels.h"
 #include "bench/by_hand/panel.h"
 #include "bench/by_hand/results.h"
+#include "bench/by_hand/screens.h"
+#include "bench/by_hand/starts.h"
+#include "bench/cpu_time.h"
 #include "zeq/kernel.h"
 #include "zeq/machine.h"
 
@@ -28,11 +29,6 @@ namespace {
 
 using Clock = std::chrono::steady_clock;
 using Seconds = std::chrono::duration<double>;
-
-PanelMaker MakerOf(const std::string& side, const PanelPlan& plan)
-{
-    return side == kLibrary ? WithLibrary(plan) : ByHand(plan);
-}
 
 // The toolkit with an event loop that runs when it is asked to, so that no measurement waits for a clock.
 class Toolkit
@@ -46,156 +42,6 @@ private:
     wxGUIEventLoop m_loop;
     wxEventLoopActivator m_activator;
 };
-
-void ProcessEvents()
-{
-    gdk_display_sync(gdk_display_get_default());
-    wxEventLoopBase::GetActive()->Yield();
-    while (zeq::dispatch() > 0) {
-    }
-}
-
-void Rest(int milliseconds)
-{
-    for (const auto end = Clock::now() + std::chrono::milliseconds(milliseconds); Clock::now() < end;)
-        ProcessEvents();
-}
-
-// Paints what has changed without waiting for the toolkit's next turn.
-void PaintNow()
-{
-    for (wxWindow* frame : wxTopLevelWindows)
-        frame->Update();
-}
-
-// What is on the screen.
-class Picture
-{
-public:
-    explicit Picture(const wxRect& part)
-        : m_origin(part.GetPosition()),
-          m_pixels(gdk_pixbuf_get_from_window(gdk_get_default_root_window(), part.x, part.y, part.width,
-                                              part.height),
-                   g_object_unref)
-    {
-    }
-    wxColour At(const wxPoint& point) const
-    {
-        const wxPoint place = point - m_origin;
-        const guchar* const rgb = gdk_pixbuf_read_pixels(m_pixels.get()) +
-                                  place.y * gdk_pixbuf_get_rowstride(m_pixels.get()) +
-                                  place.x * gdk_pixbuf_get_n_channels(m_pixels.get());
-        return {rgb[0], rgb[1], rgb[2]};
-    }
-
-private:
-    wxPoint m_origin;
-    std::unique_ptr<GdkPixbuf, decltype(&g_object_unref)> m_pixels;
-};
-
-// A place of the label that its text leaves free.
-wxPoint LabelPoint(const PanelPlan& plan, int label)
-{
-    return plan.Container(label / PanelPlan::kLabelsInContainer).GetPosition() +
-           plan.Label(label).GetPosition();
-}
-
-// False when something doesn't happen within half a minute, however slow the computer is.
-template <class Condition>
-bool WaitFor(Condition condition)
-{
-    for (const auto end = Clock::now() + std::chrono::seconds(30); !condition(); ProcessEvents())
-        if (Clock::now() > end)
-            return false;
-    return true;
-}
-
-bool WaitForColour(const PanelPlan& plan, int label, const wxColour& colour)
-{
-    return WaitFor([&, point = LabelPoint(plan, label)] {
-        PaintNow();
-        return Picture({point, wxSize(1, 1)}).At(point) == colour;
-    });
-}
-
-void SetUpMachine(const PanelPlan& plan)
-{
-    std::string commands = "reset\n";
-    for (int i = 0; i < plan.labels; ++i)
-        if (PanelPlan::ShowsValue(i))
-            commands += "new istrdisplay " + PanelPlan::ValueName(i) + "\nset " + PanelPlan::ValueName(i) +
-                        " value on\n";
-    for (int i = 0; i < PanelPlan::kButtons; ++i)
-        commands += "new iactivator " + PanelPlan::ActivatorName(i) + '\n';
-    zeq::machine(commands);
-}
-
-// In KB, without the files that are mapped.
-long UsedMemory()
-{
-    std::ifstream status("/proc/self/status");
-    long size = 0;
-    for (std::string word; status >> word;)
-        if (word == "RssAnon:")
-            status >> size;
-    return size;
-}
-
-// Starts the panel once, in a process of its own: a heap that was used before hides what is added. The last
-// line of the output is for MeasureStart().
-int Start(const char* side, int labels)
-{
-    const PanelPlan plan{labels};
-    const PanelMaker make = MakerOf(side, plan);
-    SetUpMachine(plan);
-    { // What the toolkit loads once belongs to neither side.
-        auto* const frame = new wxFrame(nullptr, wxID_ANY, "");
-        new wxStaticText(frame, wxID_ANY, "Text");
-        frame->Show();
-        Rest(200);
-        frame->Destroy();
-        Rest(200);
-    }
-
-    const long memory = UsedMemory();
-    const auto start = Clock::now();
-    std::unique_ptr<Panel> panel = make();
-    if (!WaitForColour(plan, labels - 1, PanelPlan::kOn)) {
-        std::puts("the last label doesn't show its value");
-        return 1;
-    }
-    const Seconds time = Clock::now() - start;
-    const long growth = UsedMemory() - memory;
-    const Picture picture(wxRect(0, 0, 1280, 1024));
-    for (int i = 0; i < labels; ++i)
-        if (picture.At(LabelPoint(plan, i)) !=
-            (PanelPlan::ShowsValue(i) ? PanelPlan::kOn : PanelPlan::kLabel)) {
-            std::printf("label %d isn't painted\n", i);
-            return 1;
-        }
-    std::printf("%g %ld\n", time.count(), growth);
-    panel.release(); // taking 10,000 windows down takes the toolkit seconds
-    return 0;
-}
-
-void MeasureStart(benchmark::State& state, const std::string& side, int labels)
-{
-    static const std::string program = std::filesystem::read_symlink("/proc/self/exe");
-    for (auto _ : state) {
-        const std::string command = '\'' + program + "' --start '" + side + "' " + std::to_string(labels);
-        FILE* const output = popen(command.c_str(), "r");
-        char line[1000] = "";
-        while (std::fgets(line, sizeof line, output)) {
-        }
-        double time = 0, memory = 0;
-        if (pclose(output) != 0 || std::sscanf(line, "%lf %lf", &time, &memory) != 2) {
-            state.SkipWithError(line);
-            break;
-        }
-        state.SetIterationTime(time);
-        state.counters[kMemory] = memory / labels;
-    }
-}
 
 // A dialog of a hundred labels on the screen, at rest.
 class Dialog
@@ -275,6 +121,34 @@ void MeasurePress(benchmark::State& state, const std::string& side)
     }
 }
 
+// The processors' work for ten changes until they are on the screen.
+void MeasureChange(benchmark::State& state, const Screen& screen, const std::string& side)
+{
+    zeq::machine("reset\n" + screen.machine);
+    std::unique_ptr<Panel> panel = screen.MakerOf(side)();
+    Rest(300);
+    int turn = 0;
+    for (auto _ : state) {
+        const std::string change = screen.change(++turn);
+        ProcessEvents();
+        const Picture before(screen.watched);
+
+        const double start = GetCpuTime();
+        zeq::machine(change);
+        while (zeq::dispatch() > 0) {
+        }
+        PaintNow();
+        gdk_display_sync(gdk_display_get_default());
+        state.SetIterationTime(GetCpuTime() - start);
+        if (Picture(screen.watched) == before) {
+            state.SkipWithError("a change isn't painted");
+            break;
+        }
+    }
+    panel.reset();
+    Rest(100);
+}
+
 } // namespace
 
 int main(int argc, char* argv[])
@@ -283,7 +157,7 @@ int main(int argc, char* argv[])
     wxApp::SetInstance(new wxApp);
     if (argc == 4 && argv[1] == std::string("--start")) {
         const Toolkit toolkit;
-        const int status = toolkit ? Start(argv[2], std::atoi(argv[3])) : 1;
+        const int status = toolkit ? Start(argv[2], argv[3]) : 1;
         std::fflush(stdout);
         std::_Exit(status);
     }
@@ -313,16 +187,23 @@ int main(int argc, char* argv[])
                     return *std::ranges::min_element(results);
                 });
         };
-        const auto start = [](int labels) {
-            return [labels](benchmark::State& state, const std::string& side) {
-                MeasureStart(state, side, labels);
+        const auto start = [](const std::string& name, int things) {
+            return [=](benchmark::State& state, const std::string& side) {
+                MeasureStart(state, side, name, things);
             };
         };
-        measure(kStart1000, 1, 10, start(1000));
+        measure(kStart1000, 1, 10, start("1000", 1000));
         if (!isShort)
-            measure(kStart10000, 1, 5, start(10000));
+            measure(kStart10000, 1, 5, start("10000", 10000));
         measure(kValue, 50, 20, MeasureValue);
         measure(kPress, 20, 20, MeasurePress);
+        for (const Screen& screen : GetScreens()) {
+            if (!isShort)
+                measure((kStart + std::string(screen.name)).c_str(), 1, 3, start(screen.name, screen.things));
+            measure(screen.name, 50, 10, [&screen](benchmark::State& state, const std::string& own) {
+                MeasureChange(state, screen, own);
+            });
+        }
     }
 
     const Toolkit toolkit;
@@ -330,6 +211,6 @@ int main(int argc, char* argv[])
         return 1;
     Results results;
     benchmark::RunSpecifiedBenchmarks(&results);
-    results.PrintTable();
+    results.Compare(!isShort);
     return results.HasFailed();
 }

@@ -18,7 +18,8 @@ std::string Colours()
 {
     std::ostringstream out;
     out << "[COLOURS]\nground = " << PanelPlan::kGround << "\nlabel = " << PanelPlan::kLabel
-        << "\non = " << PanelPlan::kOn << "\noff = " << PanelPlan::kOff << '\n';
+        << "\nColWhite = " << *wxWHITE << "\non = " << PanelPlan::kOn << "\noff = " << PanelPlan::kOff
+        << '\n';
     return out.str();
 }
 
@@ -30,7 +31,6 @@ std::string DialogPlan(const PanelPlan& plan)
         out << "AN_POS = " << rect.x << ',' << rect.y << "\nAN_DIM = " << rect.width << ',' << rect.height
             << '\n';
     };
-    out << "[DIALOG]\nAN_DIM = 1280,1024\n";
     for (int i = 0; i < plan.Containers(); ++i) {
         out << "[WC_CONTAINER = container" << i << "]\nparent = base\nAN_FCOLOR = ground\n";
         place(plan.Container(i));
@@ -120,17 +120,23 @@ private:
 
 } // namespace
 
-PanelMaker WithLibrary(const PanelPlan& plan)
+PanelMaker WithLibrary(const std::string& dialog, const std::string& forms)
 {
     const auto directory =
         std::make_shared<ConfigDir>(std::initializer_list<std::pair<std::string, std::string>>{
-            {"icon.txt", ""},
+            {"icon.txt", "[ICONS]\nSystemEmpty = empty.bmp\n"},
             {"texts.txt", "[kq]\n"},
             {"colors.txt", Colours()},
             {"dialog/kav.stg", kRunTime},
             {"dialog/app.stg", kApplication},
-            {"dialog/panel.pic", DialogPlan(plan)},
-            {"dialog/pf.stg", Forms(plan)},
+            {"dialog/panel.pic", "[DIALOG]\nAN_DIM = 1280,1024\n" + dialog},
+            {"dialog/pf.stg", forms},
         });
+    directory->WriteBmp("empty.bmp", 40, 40, 0xffffff);
     return [directory] { return std::make_unique<KavPanel>(*directory); };
+}
+
+PanelMaker WithLibrary(const PanelPlan& plan)
+{
+    return WithLibrary(DialogPlan(plan), Forms(plan));
 }

@@ -56,3 +56,5 @@ using PanelMaker = std::function<std::unique_ptr<Panel>()>;
 
 PanelMaker ByHand(const PanelPlan& plan);
 PanelMaker WithLibrary(const PanelPlan& plan);
+// The same for a dialog "dlg" of any widgets, with its forms. The plan's colours are there by their names.
+PanelMaker WithLibrary(const std::string& widgets, const std::string& forms);

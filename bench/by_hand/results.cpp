@@ -31,16 +31,21 @@ void Results::ReportRuns(const std::vector<Run>& runs)
     }
 }
 
-void Results::PrintTable() const
+void Results::Compare(bool hasLimits)
 {
-    std::printf("\n%-40s%14s%14s%8s\n", "", kByHand, kLibrary, "ratio");
-    const auto print = [](const char* figure, const char* unit, double byHand, double library) {
-        if (byHand > 0 && library > 0)
-            std::printf("%-40s%11.3f %-2s%11.3f %-2s%8.2f\n", figure, byHand, unit, library, unit,
-                        library / byHand);
+    std::printf("\n%-40s%14s%14s%8s%8s\n", "", kByHand, kLibrary, "ratio", "limit");
+    const auto print = [&](const char* figure, const char* unit, double byHand, double library,
+                           double limit) {
+        if (byHand <= 0 || library <= 0)
+            return;
+        const double ratio = library / byHand;
+        const bool isTooMuch = hasLimits && ratio > limit;
+        std::printf("%-40s%11.3f %-2s%11.3f %-2s%8.2f%8.1f%s\n", figure, byHand, unit, library, unit, ratio,
+                    limit, isTooMuch ? ": TOO MUCH" : "");
+        m_failed |= isTooMuch;
     };
-    const auto best = [&](const char* figure, const char* unit, const std::string& name) {
-        print(figure, unit, Best(name + kByHand), Best(name + kLibrary));
+    const auto best = [&](const char* figure, const char* unit, const std::string& name, double limit) {
+        print(figure, unit, Best(name + kByHand), Best(name + kLibrary), limit);
     };
     // What one of 10,000 labels takes, compared with one of 1,000.
     const auto growth = [&](const std::string& counter, int labels) {
@@ -48,16 +53,21 @@ void Results::PrintTable() const
             const double few = Best(counter + kStart1000 + side);
             return few > 0 ? Best(counter + kStart10000 + side) / few / labels : 0;
         };
-        print("  growth for each label", "", of(kByHand), of(kLibrary));
+        print("  growth for each label", "", of(kByHand), of(kLibrary), 1.5);
     };
-    best("start, 1,000 labels", "ms", kStart1000);
-    best("start, 10,000 labels", "ms", kStart10000);
+    const std::string start = kStart, memory = kMemory;
+    best("start, 1,000 labels", "ms", kStart1000, 1.5);
+    best("start, 10,000 labels", "ms", kStart10000, 1.5);
     growth("", 10);
-    best("memory for each of 1,000 labels", "KB", std::string(kMemory) + kStart1000);
-    best("memory for each of 10,000 labels", "KB", std::string(kMemory) + kStart10000);
+    best("memory for each of 1,000 labels", "KB", memory + kStart1000, 2);
+    best("memory for each of 10,000 labels", "KB", memory + kStart10000, 2);
     growth(kMemory, 1);
-    best("value to pixel", "ms", kValue);
-    best("press to request", "ms", kPress);
+    best("value to pixel", "ms", kValue, 1.5);
+    best("press to request", "ms", kPress, 1.6);
+    best("10 of 1,600 cells change: work", "ms", kTable, 1.8);
+    best("memory for each cell", "KB", memory + start + kTable, 13);
+    best("10 of 300 marks move: work", "ms", kMarks, 1.6);
+    best("memory for each mark", "KB", memory + start + kMarks, 2.8);
 }
 
 void Results::Keep(const std::string& name, double value)
