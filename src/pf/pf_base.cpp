@@ -5,6 +5,7 @@
 #include "pf/pfsocket.h"
 #include "pf/socket_holder.h"
 
+#include <algorithm>
 #include <utility>
 
 PfBase::PfBase(RuntimeIf* runtime, NamedObj* owner, const std::string& name)
@@ -29,16 +30,38 @@ bool PfBase::CbExists(const std::string& name)
     return false;
 }
 
-bool PfBase::PropSet(const std::string& name, const std::string& value)
+void PfBase::AddProp(const std::string& name, std::function<void(const std::string&)> set,
+                     std::function<std::string()> get)
 {
-    ErrLog() << "##### PfBase::PropSet receives " << name << " " << LogValue(name, value) << endl;
-    return false;
+    m_props.push_back({name, std::move(set), std::move(get)});
 }
 
-bool PfBase::PropGet(const std::string& name, std::string& /*value*/)
+const PfBase::Prop* PfBase::FindProp(const std::string& name) const
 {
-    ErrLog() << "##### PfBase::PropGet receives " << name << endl;
-    return false;
+    const auto prop = std::ranges::find(m_props, name, &Prop::name);
+    return prop == m_props.end() ? nullptr : &*prop;
+}
+
+bool PfBase::PropSet(const std::string& name, const std::string& value)
+{
+    if (m_props.empty())
+        ErrLog() << "##### PfBase::PropSet receives " << name << " " << LogValue(name, value) << endl;
+    const Prop* const prop = FindProp(name);
+    if (!prop || !prop->set)
+        return false;
+    prop->set(value);
+    return true;
+}
+
+bool PfBase::PropGet(const std::string& name, std::string& value)
+{
+    if (m_props.empty())
+        ErrLog() << "##### PfBase::PropGet receives " << name << endl;
+    const Prop* const prop = FindProp(name);
+    if (!prop || !prop->get)
+        return false;
+    value = prop->get();
+    return true;
 }
 
 bool PfBase::PropSet(const std::string& name, const datacont* /*value*/)
@@ -55,8 +78,11 @@ bool PfBase::PropGet(const std::string& name, datacont* /*value*/)
 
 void PfBase::QueryPropList(ListRdr<std::string>& list)
 {
-    ErrLog() << "##### PfBase::QueryPropList" << endl;
+    if (m_props.empty())
+        ErrLog() << "##### PfBase::QueryPropList" << endl;
     list.clear();
+    for (const Prop& prop : m_props)
+        list.push_back(prop.name);
 }
 
 std::string PfBase::QueryPropType(const std::string& name)
@@ -73,8 +99,9 @@ std::string PfBase::QueryPropRange(const std::string& name)
 
 bool PfBase::PropExists(const std::string& name)
 {
-    ErrLog() << "##### PfBase::PropExists receives " << name << endl;
-    return false;
+    if (m_props.empty())
+        ErrLog() << "##### PfBase::PropExists receives " << name << endl;
+    return FindProp(name);
 }
 
 bool PfBase::CommandExists(const std::string& name)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -52,7 +53,7 @@ public:
     virtual void Update(unsigned /*reason*/) {}
     virtual bool CbExists(const std::string& name); // an event that the form raises
 
-    // Each refuses with an error line; a form overrides what it has.
+    // A form without attributes refuses with an error line.
     bool PropSet(const std::string& name, const std::string& value) override;
     bool PropGet(const std::string& name, std::string& value) override;
     bool PropSet(const std::string& name, const datacont* value) override;
@@ -73,6 +74,10 @@ public:
     void SocketDetached(PfSocketIf* socket);
 
 protected:
+    // An attribute for state machines, or a command that is written like one. It can be written and read as
+    // far as there is a function for it.
+    void AddProp(const std::string& name, std::function<void(const std::string& value)> set,
+                 std::function<std::string()> get = {});
     // Raises an event; the form may be gone when it returns.
     void LocalCallback(const std::string& source, const std::string& name);
     void DetachSocket(PfSocketIf*& socket);
@@ -93,7 +98,16 @@ protected:
 private:
     friend class SocketHolder;
 
+    struct Prop
+    {
+        std::string name;
+        std::function<void(const std::string&)> set;
+        std::function<std::string()> get;
+    };
+    const Prop* FindProp(const std::string& name) const;
+
     RuntimeIf* m_runtime;
+    std::vector<Prop> m_props;
     EventClients m_clients;
     std::vector<PfSocketIf*> m_sockets; // those that this form is attached to
     std::vector<SocketHolder*> m_holders;

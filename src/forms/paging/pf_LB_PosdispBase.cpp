@@ -38,6 +38,8 @@ Pf_LB_PosdispBase::Pf_LB_PosdispBase(const char* className, int bufferLines, Run
     : Pf_LB_Paged(className, "Pf_LB_Posdisp::OnAttachCallbacks", bufferLines, runtime, owner, name),
       m_rules(runtime, RuleDefs::WhileReading, className, "CreateRule")
 {
+    AddProp(
+        nThumb, [this](auto& value) { SetThumbMode(value); }, [this] { return m_ThumbMode ? nYes : nNo; });
 }
 
 void Pf_LB_PosdispBase::OnSetAttr(const std::string& key, const std::string& value)
@@ -278,15 +280,12 @@ image Pf_LB_PosdispBase::ConvImage(const image& thumbnail)
     return GetImageConvert()->convertImage(thumbnail, mode);
 }
 
-bool Pf_LB_PosdispBase::PropSet(const std::string& name, const std::string& value)
+void Pf_LB_PosdispBase::SetThumbMode(const std::string& isOn)
 {
-    if (name != nThumb)
-        return false;
-    if (value == (m_ThumbMode ? nNo : nYes)) {
-        m_ThumbMode = !m_ThumbMode;
-        ChangeThumbmode();
-    }
-    return true;
+    if (isOn != (m_ThumbMode ? nNo : nYes))
+        return;
+    m_ThumbMode = !m_ThumbMode;
+    ChangeThumbmode();
 }
 
 void Pf_LB_PosdispBase::ChangeThumbmode()
@@ -301,24 +300,6 @@ void Pf_LB_PosdispBase::ChangeThumbmode()
         if (alive.expired())
             return;
     }
-}
-
-bool Pf_LB_PosdispBase::PropGet(const std::string& name, std::string& value)
-{
-    if (name != nThumb)
-        return false;
-    value = m_ThumbMode ? nYes : nNo;
-    return true;
-}
-
-bool Pf_LB_PosdispBase::PropExists(const std::string& name)
-{
-    return name == nThumb;
-}
-
-void Pf_LB_PosdispBase::QueryPropList(ListRdr<std::string>& list)
-{
-    list.push_back(nThumb);
 }
 
 // ---- States ----

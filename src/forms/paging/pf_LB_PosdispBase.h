@@ -15,12 +15,6 @@
 class Pf_LB_PosdispBase : public Pf_LB_Paged
 {
 public:
-    using Pf_LB_Paged::PropGet;
-    using Pf_LB_Paged::PropSet;
-    bool PropSet(const std::string& name, const std::string& value) override;
-    bool PropGet(const std::string& name, std::string& value) override;
-    bool PropExists(const std::string& name) override;
-    void QueryPropList(ListRdr<std::string>& list) override;
     bool CbExists(const std::string&) override { return false; }
 
 protected:
@@ -67,6 +61,7 @@ private:
     void UpdateImage(const ItemInslist& items);
     bool ShowPictures(const Str& name);
     image ConvImage(const image& thumbnail);
+    void SetThumbMode(const std::string& isOn);
     void ChangeThumbmode();
 
     mrcrd m_ItemBuf, m_RectBuf, m_ImgBuf;

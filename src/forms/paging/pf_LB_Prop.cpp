@@ -17,6 +17,7 @@ constexpr char nEvStateChg[] = "EV_STATE_CHG";
 Pf_LB_Prop::Pf_LB_Prop(RuntimeIf* runtime, NamedObj* owner, const std::string& name)
     : PfListBrowserNew("Pf_LB_Prop", runtime, owner, name)
 {
+    AddProp(nSelected, {}, [this] { return m_isAnswerYes ? nYes : nNo; });
     SetStateLayout(m_StateBuf);
 }
 
@@ -29,24 +30,6 @@ void Pf_LB_Prop::SetAttr(const std::string& key, const std::string& value)
 bool Pf_LB_Prop::CbExists(const std::string& event)
 {
     return event == nEvStateChg;
-}
-
-bool Pf_LB_Prop::PropGet(const std::string& name, std::string& value)
-{
-    if (name != nSelected)
-        return false;
-    value = m_isAnswerYes ? nYes : nNo;
-    return true;
-}
-
-bool Pf_LB_Prop::PropExists(const std::string& name)
-{
-    return name == nSelected;
-}
-
-void Pf_LB_Prop::QueryPropList(ListRdr<std::string>& list)
-{
-    list.push_back(nSelected);
 }
 
 // An item that stays keeps its state, also when the list came in a new order. Otherwise each insertion would

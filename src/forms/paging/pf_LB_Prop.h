@@ -20,13 +20,6 @@ public:
     void UserEvent(PfSocketIf*, const std::string&) override {}
     bool CbExists(const std::string& event) override;
 
-    using PfListBrowserNew::PropGet;
-    using PfListBrowserNew::PropSet;
-    bool PropSet(const std::string&, const std::string&) override { return false; }
-    bool PropGet(const std::string& name, std::string& value) override;
-    bool PropExists(const std::string& name) override;
-    void QueryPropList(ListRdr<std::string>& list) override;
-
 private:
     void OnAttachCallbacks() override { Show(true); }
     void DoEnable(IactRep*) override { CalcSelected(); }

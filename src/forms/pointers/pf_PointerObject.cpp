@@ -20,6 +20,7 @@ int FarSide(int side, int length)
 PfPointerObject::PfPointerObject(RuntimeIf* runtime, NamedObj* owner, const std::string& name)
     : PfPointer("PfPointerObject", runtime, owner, name)
 {
+    AddProp(nValue, [this](auto& value) { Send(value); }); // each time, also the same one
 }
 
 void PfPointerObject::SetAttr(const std::string& key, const std::string& value)
@@ -41,24 +42,6 @@ void PfPointerObject::UserEvent(PfSocketIf*, const std::string& event)
     std::string value;
     m_object->GetValue(m_attribute, value);
     SendNew(value);
-}
-
-bool PfPointerObject::PropSet(const std::string& name, const std::string& value)
-{
-    if (!PropExists(name))
-        return false;
-    Send(value);
-    return true;
-}
-
-void PfPointerObject::QueryPropList(ListRdr<std::string>& list)
-{
-    list.push_back(nValue);
-}
-
-bool PfPointerObject::PropExists(const std::string& name)
-{
-    return name == nValue;
 }
 
 void PfPointerObject::EnableObjects(bool on)

@@ -16,14 +16,6 @@ public:
     void SetAttr(const std::string& key, const std::string& value) override;
     void UserEvent(PfSocketIf* socket, const std::string& event) override;
 
-    // "AN_VALUE", for writing: goes to the machine each time.
-    using PfBase::PropGet;
-    using PfBase::PropSet;
-    bool PropSet(const std::string& name, const std::string& value) override;
-    bool PropGet(const std::string&, std::string&) override { return false; }
-    void QueryPropList(ListRdr<std::string>& list) override;
-    bool PropExists(const std::string& name) override;
-
 private:
     void AttachCallbacks() override { m_object.AttachCb(m_eventName); }
     void EnableObjects(bool on) override;

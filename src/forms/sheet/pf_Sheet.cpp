@@ -48,6 +48,28 @@ PfSheet::PfSheet(RuntimeIf* runtime, NamedObj* owner, const std::string& name)
       m_Overlay(runtime, m_ObjDisplay, [this] { enableSockets(); }), m_EvActivated(nCBActivated),
       m_EvUpDownSelect(nCBActivated), m_PropEnable(nState), m_PropImage(nImageData)
 {
+    AddProp(
+        kPosEvEnabled,
+        [this](auto& value) {
+            m_PosEvEnabled = value == nYes;
+            std::cout << "m_PosEvEnabled=" << m_PosEvEnabled;
+        },
+        [this] { return m_PosEvEnabled ? nYes : nNo; });
+    AddProp(
+        kSelEvEnabled,
+        [this](auto& value) {
+            m_SelectEvEnabled = value == nYes;
+            std::cout << "m_SelectEvEnabled=" << m_SelectEvEnabled;
+        },
+        [this] { return m_SelectEvEnabled ? nYes : nNo; });
+    AddProp(
+        kRectsActive,
+        [this](auto& value) {
+            m_Overlay.SetItemsActive(value == nYes);
+            std::cout << "m_KeepItemsBack=" << m_Overlay.m_ItemCont.m_RectsInactive;
+        },
+        [this] { return m_Overlay.m_ItemCont.m_RectsInactive ? nNo : nYes; });
+    AddProp(kZoomActive, {}, [this] { return m_ZoomActive ? nYes : nNo; });
 }
 
 void PfSheet::SetAttr(const std::string& key, const std::string& value)
@@ -160,48 +182,10 @@ bool PfSheet::CbExists(const std::string& event)
 
 bool PfSheet::PropSet(const std::string& name, const std::string& value)
 {
-    const bool on = value == nYes;
-    const char* shown = nullptr;
-    bool isSet = on;
-    if (name == kPosEvEnabled) {
-        m_PosEvEnabled = on;
-        shown = "m_PosEvEnabled=";
-    } else if (name == kSelEvEnabled) {
-        m_SelectEvEnabled = on;
-        shown = "m_SelectEvEnabled=";
-    } else if (name == kRectsActive) {
-        m_Overlay.SetItemsActive(on);
-        shown = "m_KeepItemsBack=";
-        isSet = !on;
-    }
     std::cout << "propset[" << PfBase::name << "] ";
-    if (shown)
-        std::cout << shown << isSet;
+    const bool isSet = PfBase::PropSet(name, value);
     std::cout << std::endl;
-    return shown;
-}
-
-bool PfSheet::PropGet(const std::string& name, std::string& value)
-{
-    if (!PropExists(name))
-        return false;
-    const bool on = name == kPosEvEnabled   ? m_PosEvEnabled
-                    : name == kSelEvEnabled ? m_SelectEvEnabled
-                    : name == kRectsActive  ? !m_Overlay.m_ItemCont.m_RectsInactive
-                                            : m_ZoomActive;
-    value = on ? nYes : nNo;
-    return true;
-}
-
-bool PfSheet::PropExists(const std::string& name)
-{
-    return name == kPosEvEnabled || name == kSelEvEnabled || name == kRectsActive || name == kZoomActive;
-}
-
-void PfSheet::QueryPropList(ListRdr<std::string>& list)
-{
-    for (const char* name : {kPosEvEnabled, kSelEvEnabled, kRectsActive, kZoomActive})
-        list.push_back(name);
+    return isSet;
 }
 
 void PfSheet::enableSockets()

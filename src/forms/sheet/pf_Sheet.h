@@ -26,15 +26,8 @@ public:
     void UserEvent(PfSocketIf* socket, const std::string& event) override;
     void Update(unsigned reason) override;
     bool CbExists(const std::string& event) override; // "EV_ZOOM_MODE"
-
-    // What a state machine switches: "AN_POS_EV_ENABLED", "AN_SEL_EV_ENABLED" and "AN_RECTS_ACTIVE". It can
-    // read "AN_ZOOM_ACTIVE", too.
-    using PfBase::PropGet;
     using PfBase::PropSet;
     bool PropSet(const std::string& name, const std::string& value) override;
-    bool PropGet(const std::string& name, std::string& value) override;
-    bool PropExists(const std::string& name) override;
-    void QueryPropList(ListRdr<std::string>& list) override;
 
 private:
     enum class Group { Selection, Zoom, Size, Position, Cancel, Commit }; // enabled together

@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr char nActivate[] = "AN_ACTIVATE";
+constexpr char nActivate[] = "AN_ACTIVATE"; // triggers the machine, whatever the text
 
 }
 
@@ -32,6 +32,7 @@ constexpr PfActivator::UserAction PfActivator::kUserActions[] = {
 PfActivator::PfActivator(RuntimeIf* runtime, NamedObj* owner, const std::string& name)
     : PfBase(runtime, owner, name), ConnectionOwner("PfActivator", runtime->GetContext()), m_access(runtime)
 {
+    AddProp(nActivate, [this](auto&) { Request(); });
 }
 
 void PfActivator::SetAttr(const std::string& key, const std::string& value)
@@ -175,24 +176,6 @@ void PfActivator::Update(unsigned reason)
         DoDisable(&m_connection);
     else if (m_connection.IsEnabled())
         DoEnable(&m_connection);
-}
-
-bool PfActivator::PropSet(const std::string& name, const std::string&)
-{
-    if (name != nActivate)
-        return false;
-    Request();
-    return true;
-}
-
-void PfActivator::QueryPropList(ListRdr<std::string>& list)
-{
-    list.push_back(nActivate);
-}
-
-bool PfActivator::PropExists(const std::string& name)
-{
-    return name == nActivate;
 }
 
 bool PfActivator::ProcessAction(IactRep* rep)

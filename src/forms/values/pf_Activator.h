@@ -22,14 +22,6 @@ public:
     void UserEvent(PfSocketIf* socket, const std::string& event) override;
     void Update(unsigned reason) override;
 
-    // "AN_ACTIVATE", for writing: triggers the machine, whatever the text.
-    using PfBase::PropGet;
-    using PfBase::PropSet;
-    bool PropSet(const std::string& name, const std::string& value) override;
-    bool PropGet(const std::string&, std::string&) override { return false; }
-    void QueryPropList(ListRdr<std::string>& list) override;
-    bool PropExists(const std::string& name) override;
-
 private:
     struct UserAction;
     static const UserAction kUserActions[];

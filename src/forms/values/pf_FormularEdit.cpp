@@ -4,22 +4,24 @@
 #include "foundation/names.h"
 #include "pf/key_table.h"
 
-#include <algorithm>
-#include <iterator>
-
 namespace {
 
 constexpr char nSetAttr[] = "PfFormularEdit::SetAttr";
 constexpr char nEditCommit[] = "CN_COMMIT";
 constexpr char nEditCancel[] = "CN_CANCEL";
-constexpr char nEditInWorkspace[] = "CN_EDIT_IN_WORKSPACE";
-constexpr const char* kCommands[] = {nEditCommit, nEditCancel, nEditInWorkspace};
+constexpr char nEditInWorkspace[] = "CN_EDIT_IN_WORKSPACE"; // the dialog in which the pages open
 
 } // namespace
 
 PfFormularEdit::PfFormularEdit(RuntimeIf* runtime, NamedObj* owner, const std::string& name)
     : PfBase(runtime, owner, name)
 {
+    AddProp(nEditCommit, [this](auto&) { CloseCard(); });
+    AddProp(nEditCancel, [this](auto&) { CloseCard(); });
+    AddProp(nEditInWorkspace, [this](auto& dialog) {
+        CloseCard();
+        EditInWorkspace(dialog);
+    });
 }
 
 PfFormularEdit::~PfFormularEdit() = default;
@@ -125,24 +127,4 @@ void PfFormularEdit::Update(unsigned reason)
         AccLevelChg();
     else if (!m_isOver)
         CancelEdit();
-}
-
-bool PfFormularEdit::PropSet(const std::string& name, const std::string& value)
-{
-    if (!PropExists(name))
-        return false;
-    CloseCard();
-    if (name == nEditInWorkspace)
-        EditInWorkspace(value);
-    return true;
-}
-
-void PfFormularEdit::QueryPropList(ListRdr<std::string>& list)
-{
-    list.insert(list.end(), std::begin(kCommands), std::end(kCommands));
-}
-
-bool PfFormularEdit::PropExists(const std::string& name)
-{
-    return std::ranges::find(kCommands, name) != std::end(kCommands);
 }

@@ -32,15 +32,6 @@ public:
     void UserEvent(PfSocketIf* socket, const std::string& event) override;
     void Update(unsigned reason) override;
 
-    // Commands, which are written like attributes: "CN_EDIT_IN_WORKSPACE" with the dialog in which the pages
-    // open, "CN_COMMIT" and "CN_CANCEL", which both close the page.
-    using PfBase::PropGet;
-    using PfBase::PropSet;
-    bool PropSet(const std::string& name, const std::string& value) override;
-    bool PropGet(const std::string&, std::string&) override { return false; }
-    void QueryPropList(ListRdr<std::string>& list) override;
-    bool PropExists(const std::string& name) override;
-
     void CardEnableChg(const std::string& card, bool enabled);
 
 private:

@@ -18,6 +18,7 @@ PfStrDisplay::PfStrDisplay(RuntimeIf* runtime, NamedObj* owner, const std::strin
     : PfBase(runtime, owner, name), ConnectionOwner("PfStrDisplay", runtime->GetContext()), m_access(runtime),
       m_rules(runtime, RuleDefs::WhileReading, "PfStrDisplay", "CreateRule")
 {
+    AddProp(nValue, {}, [this] { return m_value; }); // what the widget got last
 }
 
 void PfStrDisplay::SetAttr(const std::string& key, const std::string& value)
@@ -115,24 +116,6 @@ void PfStrDisplay::Update(unsigned reason)
 bool PfStrDisplay::CbExists(const std::string& event)
 {
     return event == nEvValueChg;
-}
-
-bool PfStrDisplay::PropGet(const std::string& name, std::string& value)
-{
-    if (!PropExists(name))
-        return false;
-    value = m_value;
-    return true;
-}
-
-void PfStrDisplay::QueryPropList(ListRdr<std::string>& list)
-{
-    list = {nValue};
-}
-
-bool PfStrDisplay::PropExists(const std::string& name)
-{
-    return name == nValue;
 }
 
 void PfStrDisplay::IfClose(IactRep* rep)

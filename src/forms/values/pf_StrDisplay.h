@@ -26,15 +26,6 @@ public:
     void Update(unsigned reason) override;
     bool CbExists(const std::string& event) override;
 
-    // "AN_VALUE", for reading: what the widget got last.
-    bool PropSet(const std::string&, const std::string&) override { return false; }
-    bool PropGet(const std::string& name, std::string& value) override;
-    bool PropSet(const std::string&, const datacont*) override { return false; }
-    bool PropGet(const std::string&, datacont*) override { return false; }
-    void QueryPropList(ListRdr<std::string>& list) override;
-    std::string QueryPropType(const std::string&) override { return {}; }
-    bool PropExists(const std::string& name) override;
-
 private:
     void IfClose(IactRep* rep) override;
     void DoEnable(IactRep* rep) override;

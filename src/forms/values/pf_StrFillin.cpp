@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr char nCommit[] = "AN_COMMIT";
+constexpr char nCommit[] = "AN_COMMIT"; // sends the widget's text to the machine, whatever the value
 constexpr char nEvKbdOpen[] = "EV_KBD_OPEN";
 constexpr char nEvKbdClose[] = "EV_KBD_CLOSE";
 
@@ -18,6 +18,7 @@ constexpr char nEvKbdClose[] = "EV_KBD_CLOSE";
 PfStrFillin::PfStrFillin(RuntimeIf* runtime, NamedObj* owner, const std::string& name)
     : PfBase(runtime, owner, name), ConnectionOwner("PfStrFillin", runtime->GetContext()), m_access(runtime)
 {
+    AddProp(nCommit, [this](auto&) { SendObjectText(); });
 }
 
 void PfStrFillin::SetAttr(const std::string& key, const std::string& value)
@@ -288,24 +289,6 @@ void PfStrFillin::Update(unsigned reason)
 bool PfStrFillin::CbExists(const std::string& event)
 {
     return event == nEvKbdOpen || event == nEvKbdClose;
-}
-
-bool PfStrFillin::PropSet(const std::string& name, const std::string&)
-{
-    if (name != nCommit)
-        return false;
-    SendObjectText();
-    return true;
-}
-
-void PfStrFillin::QueryPropList(ListRdr<std::string>& list)
-{
-    list.push_back(nCommit);
-}
-
-bool PfStrFillin::PropExists(const std::string& name)
-{
-    return name == nCommit;
 }
 
 void PfStrFillin::IfEnable(IactRep* rep)

@@ -27,14 +27,6 @@ public:
     void Update(unsigned reason) override;
     bool CbExists(const std::string& event) override;
 
-    // "AN_COMMIT", for writing: sends the widget's text to the machine, whatever the value.
-    using PfBase::PropGet;
-    using PfBase::PropSet;
-    bool PropSet(const std::string& name, const std::string& value) override;
-    bool PropGet(const std::string&, std::string&) override { return false; }
-    void QueryPropList(ListRdr<std::string>& list) override;
-    bool PropExists(const std::string& name) override;
-
 private:
     void IfEnable(IactRep* rep) override;
     bool ProcessAction(IactRep* rep) override;
