@@ -89,7 +89,7 @@ TEST(Job, IsTheSameOnEachPage)
     look(" renamed");
     words += choose(1);
     look(" other");
-    words += choose(0);
+    words += "destroy\nstart\nwait 300\n" + choose(0);
     look(" again");
     const ExampleRun run(words + "end\n");
     EXPECT_EQ(run.errors, "");
