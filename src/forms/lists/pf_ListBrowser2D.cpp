@@ -127,9 +127,10 @@ void PfListBrowser2D::ProcessItemList(const mstr& added, const mstr& removed)
                  << "]::ProcessItemList() ignored - init failed" << endl;
 }
 
-void PfListBrowser2D::ItemGoes(const std::string& item)
+// After each change of the list, and when the page is opened. What was never listed has its default, too.
+void PfListBrowser2D::SockCheckEnable()
 {
-    ShowDefaults([&item](const PresUnitDef& unit) { return unit.item == item; });
+    ShowDefaults([this](const PresUnitDef& unit) { return !IsListed(unit.item); });
 }
 
 void PfListBrowser2D::DoClose(IactRep* rep)

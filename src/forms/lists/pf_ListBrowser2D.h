@@ -52,7 +52,7 @@ private:
     bool IsShown() const override;
     bool IsHidden() const override;
     void ProcessItemList(const mstr& added, const mstr& removed) override;
-    void ItemGoes(const std::string& item) override;
+    void SockCheckEnable() override;
     void ValueReceived(const mrcrd& values) override;
     void DoClose(IactRep* rep) override;
 

@@ -33,11 +33,6 @@ protected:
             looks + "Unit,,S_NO,S_NO,S_NO,\ncolumn_def = Ink,int16" + looks +
             "Ink,,S_NO,S_YES,S_NO,pad,number\n" + entries);
     }
-    std::string Told(const std::string& part = "")
-    {
-        zeq::advance(0);
-        return told.Take(part);
-    }
     void Show()
     {
         all.Show();

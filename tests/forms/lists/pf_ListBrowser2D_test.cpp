@@ -14,12 +14,6 @@ protected:
                      "row densities - U1 Colour=K Density=1.75 Side=front / Colour=C Density=1.4\n"
                      "row densities - U2 Colour=K Density=0.5");
     }
-    std::string Told()
-    {
-        zeq::advance(0);
-        return told.Take();
-    }
-
     TestSocket k1{runtime, "k1"}, c1{runtime, "c1"}, k2{runtime, "k2"};
 };
 
@@ -63,6 +57,17 @@ TEST_F(ListBrowser2D, ShowsEachCellWhereItBelongs)
                       "c1.Disable;k1.Disable;k2.Disable;");
     c1.Show();
     EXPECT_EQ(Told(), "c1.AN_AUTO_TEXT=\\-;");
+}
+
+// As later, when the machine takes it out of the list.
+TEST_F(ListBrowser2D, ShowsTheDefaultOfWhatIsNotListedFromTheStart)
+{
+    zeq::machine("set densities items U2");
+    const auto form =
+        Make<PfListBrowser2D>(std::string(kValues) + "val_obj_ass = density,U1,K,k1,AN_AUTO_TEXT,\\-");
+    Told(); // the machine is there
+    k1.Show();
+    EXPECT_EQ(Told("TEXT"), "k1.AN_AUTO_TEXT=\\-;");
 }
 
 TEST_F(ListBrowser2D, NamesTheFirstWrongEntry)

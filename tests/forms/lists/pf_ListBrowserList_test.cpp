@@ -14,12 +14,6 @@ protected:
                      "row sides state op ItemState=1\nrow sides state drive ItemState=0\n"
                      "row sides state feed ItemState=3");
     }
-    std::string Told()
-    {
-        zeq::advance(0);
-        return told.Take();
-    }
-
     TestSocket left{runtime, "left"}, right{runtime, "right"}, feed{runtime, "feed"};
 };
 

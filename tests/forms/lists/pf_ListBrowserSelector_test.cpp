@@ -18,12 +18,6 @@ protected:
             "row jobs Day c Key=c Text=Soap Sheets=9 Rush=0\n"
             "row jobs state a ItemState=1\nrow jobs state b ItemState=2\nrow jobs state c ItemState=0");
     }
-    std::string Told(const std::string& part = "")
-    {
-        zeq::advance(0);
-        return told.Take(part);
-    }
-
     TestSelector list{runtime, "list"};
     TestSocket all{runtime, "all"}, none{runtime, "none"};
     TestSocket first{runtime, "first"}, second{runtime, "second"};
