@@ -8,6 +8,12 @@ namespace {
 
 constexpr std::int64_t kOne = 1 << 16;
 
+// Of all that a pixel shows, the toolkit takes the first one, since 3.2.7 that in the middle.
+std::int64_t Nearest(std::int64_t pixel, std::int64_t step)
+{
+    return (pixel * step + (wxCHECK_VERSION(3, 2, 7) ? step / 2 : 0)) / kOne;
+}
+
 // Multiplies both ends, the first rounded down, the last one up: first pixel and length.
 std::pair<int, int> Stretch(int first, int length, std::int64_t factor, std::int64_t divisor)
 {
@@ -60,9 +66,9 @@ wxImage PictureView::Scale(const wxImage& shown, const wxRect& part) const
     wxImage scaled(part.GetSize(), false);
     unsigned char* pixel = scaled.GetData();
     for (int y = first.y; y < first.y + part.height; ++y) {
-        const std::ptrdiff_t row = (y * m_stepY / kOne - from.y) * shown.GetWidth();
+        const std::ptrdiff_t row = (Nearest(y, m_stepY) - from.y) * shown.GetWidth();
         for (int x = first.x; x < first.x + part.width; ++x)
-            pixel = std::copy_n(shown.GetData() + 3 * (row + x * m_stepX / kOne - from.x), 3, pixel);
+            pixel = std::copy_n(shown.GetData() + 3 * (row + Nearest(x, m_stepX) - from.x), 3, pixel);
     }
     return scaled;
 }
