@@ -50,11 +50,13 @@ constinit const WidgetDscr WindowWidget{
     .logName = "window",
 };
 
-void ReadWidgetDim(const std::string& text, Dim& dim)
+bool ReadWidgetDim(const std::string& text, Dim& dim)
 {
     constexpr int kMost = 30000;
+    const Dim before = dim;
     Dt2Ints::StrToValue(text, dim.w, dim.h);
     dim = {std::clamp(dim.w, 0, kMost), std::clamp(dim.h, 0, kMost)};
+    return dim != before;
 }
 
 OpaqueContainerWidget::~OpaqueContainerWidget()

@@ -18,8 +18,9 @@ extern const WidgetDscr ContainerWidget;
 extern const WidgetDscr WindowWidget;
 
 // A widget's size as it was written, within what a screen can show: so places can be worked out in int. A
-// text without two numbers leaves it as it is.
-void ReadWidgetDim(const std::string& text, Dim& dim);
+// text without two numbers leaves it as it is. True for another size than before: a selector tells all items
+// theirs whenever one comes or goes.
+bool ReadWidgetDim(const std::string& text, Dim& dim);
 
 // The base of composite widgets. From outside it looks like a widget without children. A derived class adds
 // its parts with AddPart, and they are shown, activated and deleted with it. Its table says which attributes

@@ -64,9 +64,8 @@ struct ColormeasWidget::Table
     static constexpr auto props = PropTable<ColormeasWidget>({
         {PropDim, "100,100", kPanel,
          [](auto& meas, auto& value) {
-             const Dim before = meas.m_dim;
-             ReadWidgetDim(value, meas.m_dim);
-             meas.m_isPlaced = meas.m_isPlaced && meas.m_dim == before;
+             if (ReadWidgetDim(value, meas.m_dim))
+                 meas.m_isPlaced = false;
          }},
         {PropPos, "0,0"},
         {PropVisible, nYes},

@@ -147,10 +147,12 @@ std::optional<Rect> PlaceBand(const SheetMark& fault, const Dim& sheet, const Re
     return band;
 }
 
-void ReadSheetDim(const std::string& text, Dim& sheet)
+bool ReadSheetDim(const std::string& text, Dim& sheet)
 {
+    const Dim before = sheet;
     Dt2Ints::StrToValue(text, sheet.w, sheet.h);
     sheet = {std::max(sheet.w, 2), std::max(sheet.h, 2)};
+    return sheet != before;
 }
 
 const std::string& ColourOfPart(const std::string& own, const std::string& display)

@@ -58,7 +58,8 @@ MarkPlaces PlaceMark(const SheetMark& mark, const Dim& sheet, const Rect& area);
 std::optional<Rect> PlaceBand(const SheetMark& fault, const Dim& sheet, const Rect& strip);
 
 // A size of the sheet as it was written. No side is below 2; a text without two numbers leaves it as it is.
-void ReadSheetDim(const std::string& text, Dim& sheet);
+// True for another size than before.
+bool ReadSheetDim(const std::string& text, Dim& sheet);
 
 // A part whose own colour is "ColTransparent" takes that of its display.
 const std::string& ColourOfPart(const std::string& own, const std::string& display);

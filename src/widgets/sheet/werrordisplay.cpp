@@ -40,10 +40,7 @@ struct ErrorDisplayWidget::Table
     static constexpr auto props = PropTable<ErrorDisplayWidget>({
         {PropDim, "10,10", kPanel,
          [](auto& display, auto& value) {
-             // A selector sends it to all items whenever one comes or goes.
-             const Dim before = display.m_dim;
-             ReadWidgetDim(value, display.m_dim);
-             if (display.m_dim != before)
+             if (ReadWidgetDim(value, display.m_dim))
                  display.LayOut();
          }},
         {PropPos, "0,0"},
@@ -96,9 +93,7 @@ struct ErrorDisplayWidget::Table
          [](auto& display, auto& value) { display.SetColumnColor(2, value); }},
         {PropErrorDisplaySheetDim, "300,200",
          [](auto& display, auto& value) {
-             const Dim before = display.m_sheetDim;
-             ReadSheetDim(value, display.m_sheetDim);
-             if (display.m_sheetDim != before)
+             if (ReadSheetDim(value, display.m_sheetDim))
                  display.LayOut();
          }},
         {PropErrorDisplaySheetColor, "ColWhite", kStrip, nFillColor},

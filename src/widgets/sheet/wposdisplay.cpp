@@ -33,10 +33,7 @@ struct PosDisplayWidget::Table
     static constexpr auto props = PropTable<PosDisplayWidget>({
         {PropDim, "10,10", kPanel,
          [](auto& display, auto& value) {
-             // A selector sends it to all items whenever one comes or goes.
-             const Dim before = display.m_dim;
-             ReadWidgetDim(value, display.m_dim);
-             if (display.m_dim == before)
+             if (!ReadWidgetDim(value, display.m_dim))
                  return;
              display.m_needsPlacing = true;
              display.NeedDrawing(!display.m_bmpMode);
@@ -83,9 +80,7 @@ struct PosDisplayWidget::Table
          }},
         {PropPosDisplaySheetDim, "300,200",
          [](auto& display, auto& value) {
-             const Dim before = display.m_sheetDim;
-             ReadSheetDim(value, display.m_sheetDim);
-             display.NeedDrawing(display.m_sheetDim != before && !display.m_bmpMode);
+             display.NeedDrawing(ReadSheetDim(value, display.m_sheetDim) && !display.m_bmpMode);
          }},
         {PropPosDisplaySheetColor, "ColWhite",
          [](auto& display, auto& value) {
