@@ -258,13 +258,20 @@ void PfSheet::DoClose(IactRep* rep)
         UpdateImage();
 }
 
+// An image that the machine sends shows all that it was told, though the answer may still be on its way.
+void PfSheet::IfData(IactRep* rep, IactData what)
+{
+    m_Sent = {};
+    ConnectionOwner::IfData(rep, what);
+}
+
 void PfSheet::RequestInitData(IactRep* rep, bool)
 {
     Trace(rep) << "RequestInitData()" << endl;
     if (rep != &m_DisplayRep)
         return;
-    m_Committed = m_Waiting;
-    m_Sent = {};
+    m_Committed = m_Sent;
+    m_Committed += m_Waiting;
     loadImage();
     UpdateImage();
 }

@@ -48,6 +48,7 @@ private:
     void DoEnable(IactRep* rep) override;
     void DoDisable(IactRep* rep) override;
     void DoClose(IactRep* rep) override;
+    void IfData(IactRep* rep, IactData what) override;
     void RequestInitData(IactRep* rep, bool newInit) override;
     bool ProcessAction(IactRep* rep) override;
     void DoActionComplete(IactRep* rep, int result) override;

@@ -275,22 +275,31 @@ TEST_F(Sheet, ShowsOnlyAdjustmentsThatTheMachineCarriesOut)
     const auto form = Show("adjust_mode = S_YES\niact_name_adj = adjust\niact_name_ctrl = ");
     const struct
     {
-        const char *answer, *requests, *middle;
+        const char *answer, *next, *middle;
     } cases[] = {
-        {"free adjust", "adjust deliver 1,0;adjust deliver 2,1;", "248,146"},
-        {"set camera image 1000x800\nfree adjust", "adjust deliver 1,0;adjust deliver 2,1;", "247,146"},
-        {"answer adjust 7\nfree adjust", "adjust deliver 1,0;", "245,145"},
-        {"set adjust enable 0\nset adjust enable 1\nfree adjust", "adjust deliver 1,0;", "246,145"},
-        {"close adjust\nopen adjust\nfree adjust", "adjust deliver 1,0;", "245,145"},
+        {"free adjust", "adjust deliver 2,1;", "248,146"},
+        {"set camera image 1000x800\nfree adjust", "adjust deliver 2,1;", "247,146"},
+        {"answer adjust 7\nfree adjust", "", "245,145"},
+        {"set adjust enable 0\nset adjust enable 1\nfree adjust", "", "246,145"},
+        {"close adjust\nopen adjust\nfree adjust", "", "245,145"},
     };
-    for (const auto& [answer, requests, middle] : cases) {
-        zeq::machine("set camera image 1000x800\nhold adjust");
-        for (TestSocket* key : {&left, &commit, &left, &commit, &left, &higher, &commit})
-            key->Raise("CB_ACTIVATED");
-        EXPECT_EQ(Middle(), "248,146");
-        zeq::machine(answer);
-        EXPECT_EQ(Requests(), requests) << answer;
-        EXPECT_EQ(Middle(), middle) << answer;
+    // The operator may leave the page and come back before the machine answers.
+    for (const bool returns : {false, true}) {
+        for (const auto& [answer, next, middle] : cases) {
+            SCOPED_TRACE(answer);
+            zeq::machine("set camera image 1000x800\nhold adjust");
+            for (TestSocket* key : {&left, &commit, &left, &commit, &left, &higher, &commit})
+                key->Raise("CB_ACTIVATED");
+            if (returns) {
+                display.Hide();
+                display.Show();
+            }
+            Requests();
+            EXPECT_EQ(Middle(), "248,146");
+            zeq::machine(answer);
+            EXPECT_EQ(Requests(), next);
+            EXPECT_EQ(Middle(), middle);
+        }
     }
 }
 
