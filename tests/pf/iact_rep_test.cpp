@@ -165,6 +165,25 @@ TEST(IactRep, AsksItsOwnerForTheNextStep)
     }
 }
 
+// The interface waits for that before it goes.
+TEST(IactRep, KnowsWhetherAnEntryIsToBeAnswered)
+{
+    const std::pair<const char*, bool> cases[] = {
+        {" enter", false},       {" confirm", true},         {" confirm 0", false},
+        {" confirm hide", true}, {" confirm hide 0", false}, {" enter confirm 0", true},
+        {" confirm 7", false},   {" confirm close", false},  {" confirm abort", false},
+    };
+    for (const auto& [steps, isAwaited] : cases) {
+        SCOPED_TRACE(steps);
+        {
+            Owner owner;
+            owner.Do(kShown + steps);
+            EXPECT_EQ(IactRep::IsAnyToBeAnswered(), isAwaited);
+        }
+        EXPECT_FALSE(IactRep::IsAnyToBeAnswered());
+    }
+}
+
 TEST(IactRep, GoesOnAtOnceWhenNothingHadToBeAsked)
 {
     Owner owner;
