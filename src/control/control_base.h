@@ -3,14 +3,13 @@
 #include <string>
 
 #include "control/ctrl_runtime_if.h"
-#include "foundation/alive.h"
 #include "foundation/event_clients.h"
 #include "foundation/named_obj.h"
 #include "foundation/prop_container.h"
 
 // A service without a picture: operator access, time-outs, help history. The run-time makes it by class
 // name, hands it its entries as properties, and owns it.
-class CtrlBase : public PropContainer, public NamedObj, public Living
+class CtrlBase : public PropContainer, public NamedObj
 {
 public:
     CtrlBase(CtrlRuntimeIf* runtime, NamedObj* owner, const std::string& name)
@@ -44,7 +43,6 @@ public:
     void DetachCbClient(StdCbBase* client);
 
 protected:
-    // Raises an event; the control may be gone when it returns.
     void LocalCallback(const std::string& source, const std::string& event);
     CtrlRuntimeIf* GetRuntime() const { return m_runtime; }
 

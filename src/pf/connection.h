@@ -14,7 +14,7 @@ class ConnectionOwner : public PfCtrlIf
 {
 public:
     // From the interactor. Who has something to do before or after overrides these, and passes the event on
-    // to the record unless it is to be ignored. The owner may be gone when the record returns.
+    // to the record unless it is to be ignored.
     virtual void IfOpen(IactRep* rep) { rep->EvOpen(); }
     virtual void IfClose(IactRep* rep) { rep->EvClose(); }
     virtual void IfEnable(IactRep* rep) { rep->EvEnableChg(GetEnabled(rep)); }

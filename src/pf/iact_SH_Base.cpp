@@ -116,10 +116,8 @@ void Iact_SH_Base::DoOpen(IactRep*)
 void Iact_SH_Base::DoClose(IactRep*)
 {
     m_active = false;
-    const auto alive = Alive();
     OnDeleteItems();
-    if (!alive.expired())
-        OnOpen(false);
+    OnOpen(false);
 }
 
 void Iact_SH_Base::DoActionComplete(IactRep*, int result)
@@ -139,24 +137,18 @@ void Iact_SH_Base::RequestInitData(IactRep*, bool newInit)
     adaptSheet_getItemlist(&m_rep.client, &m_items);
     const bool sameOrder = !m_keepItemOrder || mstrrep_cmp(&before, &m_items) == 0;
 
-    const auto alive = Alive();
-    for (const auto tell :
-         {&Iact_SH_Base::OnSetSheetDim, &Iact_SH_Base::OnSetSheetOffsX, &Iact_SH_Base::OnSetCylwidth}) {
-        (this->*tell)(true);
-        if (alive.expired())
-            return;
-    }
+    OnSetSheetDim(true);
+    OnSetSheetOffsX(true);
+    OnSetCylwidth(true);
     Mstr added;
     Mstr removed;
     if (!newInit && sameOrder && !compareItemlist(m_items, added, removed)) {
         OnRefreshItems();
     } else {
         OnDeleteItems();
-        if (!alive.expired())
-            OnProcessItemList(m_items, Mstr());
+        OnProcessItemList(m_items, Mstr());
     }
-    if (!alive.expired())
-        m_active = true;
+    m_active = true;
 }
 
 void Iact_SH_Base::IfClose(IactRep* rep)

@@ -8,7 +8,7 @@
 // A client of one sheet interactor that is no form itself: it keeps the connection, follows the sheet's
 // geometry and its list of items, and sends queries, selections and updates one after another. The derived
 // class gives the items their meaning.
-class Iact_SH_Base : public ConnectionOwner, public Living, private JobOwner
+class Iact_SH_Base : public ConnectionOwner, private JobOwner
 {
 public:
     using ItemInslist = ::ItemInslist;

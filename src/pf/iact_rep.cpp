@@ -20,10 +20,8 @@ void IactRep::EvClose()
     m_state = Idle;
     SetAction({});
     m_retry.End();
-    const auto alive = Alive();
     m_owner->DoClose(this);
-    if (!alive.expired())
-        SetEnabled(false);
+    SetEnabled(false);
 }
 
 void IactRep::EvResponse(short value)
@@ -93,10 +91,9 @@ void IactRep::EvActionAbort()
     Trace() << "EvActionAbort()" << endl;
     if (m_state != ActionPending)
         return;
-    const auto alive = Alive();
     m_owner->DoAbort(this);
     // Inside DoActionComplete nothing is out any more, and what follows there sets the state.
-    if (alive.expired() || m_completing || m_state != ActionPending)
+    if (m_completing || m_state != ActionPending)
         return;
     if (m_hidden)
         Leave();
@@ -108,13 +105,10 @@ void IactRep::EvActionAbort()
 void IactRep::GoOn()
 {
     switch (m_state) {
-    case Registering: {
-        const auto alive = Alive();
+    case Registering:
         m_owner->DoOpen(this);
-        if (!alive.expired())
-            EnterConnected();
+        EnterConnected();
         break;
-    }
     case Releasing:
         if (m_Activated)
             EnterActive();
@@ -138,8 +132,7 @@ void IactRep::Release()
 {
     Trace() << "Release()" << endl;
     m_state = Releasing;
-    const auto alive = Alive();
-    if (!m_owner->DoRelease(this) && !alive.expired())
+    if (!m_owner->DoRelease(this))
         EvResponse(0);
 }
 
@@ -147,8 +140,7 @@ void IactRep::Suppress()
 {
     Trace() << "Suppress()" << endl;
     m_state = Suppressing;
-    const auto alive = Alive();
-    if (!m_owner->DoSuppress(this, m_destroyed) && !alive.expired())
+    if (!m_owner->DoSuppress(this, m_destroyed))
         EvResponse(0);
 }
 
@@ -166,15 +158,10 @@ void IactRep::EnterActive()
     m_suppressed = false;
     m_hidden = false;
     m_state = Active;
-    const auto alive = Alive();
     // In this call the owner may send a request, or hide its widget and show it again: the flag is taken out
     // before, and the state is not touched afterwards.
     m_owner->RequestInitData(this, std::exchange(m_newInit, false));
-    if (alive.expired())
-        return;
     SetEnabled(m_owner->GetEnabled(this));
-    if (alive.expired())
-        return;
     if (m_state == Active)
         SendAction();
 }
@@ -182,11 +169,8 @@ void IactRep::EnterActive()
 void IactRep::CompleteAction(short value)
 {
     if (!m_hidden || m_action == WhenHidden::Send) {
-        const auto alive = Alive();
         m_completing = true;
         m_owner->DoActionComplete(this, value);
-        if (alive.expired())
-            return;
         m_completing = false;
         if (m_state != ActionPending)
             return; // closed

@@ -3,7 +3,6 @@
 #include <optional>
 #include <string>
 
-#include "foundation/alive.h"
 #include "foundation/values.h"
 #include "pf/retry.h"
 
@@ -14,8 +13,8 @@ class adaptBase;
 // What a connection asks of its owner, a form or whoever else uses an interactor. An owner with several
 // connections tells them apart by the record.
 //
-// The record may be entered again from inside these calls, and the owner may be deleted in them. Two are
-// excepted: GetEnabled only answers, and ProcessAction only sends, since the new state is written afterwards.
+// The record may be entered again from inside these calls. Two are excepted: GetEnabled only answers, and
+// ProcessAction only sends, since the new state is written afterwards.
 class PfCtrlIf
 {
 public:
@@ -49,7 +48,7 @@ enum class WhenHidden {
 // The connection between a form and one interactor of the machine: decides when the form registers, when data
 // flows, and when the operator's next action goes out. Data flows only while the form is activated, and one
 // request is out at a time.
-class IactRep : private Living
+class IactRep
 {
 public:
     // The client is the owner's own, for whoever answers the calls of several connections.

@@ -81,12 +81,8 @@ bool JobQueue::DoActionComplete(int code)
     if (sent == m_jobs.end())
         return false; // it has been deleted meanwhile
     const std::shared_ptr<Job_t> job = *sent;
-    if (!job->cancelled) {
-        const auto alive = Alive();
+    if (!job->cancelled)
         m_owner->CompleteJob(*job, code);
-        if (alive.expired())
-            return false;
-    }
     if (m_jobs.remove(job) == 0)
         return false;
     if (code != 0 && job->IsQuery() && !job->cancelled)

@@ -5,7 +5,6 @@
 #include <memory>
 #include <vector>
 
-#include "foundation/alive.h"
 #include "foundation/values.h"
 #include "pf/iact_rep.h"
 #include "pf/retry.h"
@@ -71,7 +70,7 @@ protected:
 //
 // A query that the machine has refused is asked again until it is answered, the page closes, or nobody wants
 // it any more. All others go before it.
-class JobQueue : private Living
+class JobQueue
 {
 public:
     using Test = std::function<bool(const Job_t&)>;
@@ -106,6 +105,6 @@ private:
 
     JobOwner* const m_owner;
     IactRep& m_connection;
-    // Shared with the step under way, in which the owner may delete its job or the whole queue.
+    // Shared with the step under way, in which the owner may delete its job.
     std::list<std::shared_ptr<Job_t>> m_jobs;
 };

@@ -4,7 +4,6 @@
 #include <string>
 #include <vector>
 
-#include "foundation/alive.h"
 #include "foundation/event_clients.h"
 #include "foundation/named_obj.h"
 #include "foundation/prop_container.h"
@@ -32,10 +31,13 @@ inline constexpr unsigned kUpdateEnd = 8;      // the interface is about to go: 
 //
 // The socket that comes with a call is never null.
 //
+// Forms go with the run-time, which no form's call can end: after calling out a form still exists, though its
+// widget or its page may have closed.
+//
 // A form keeps its sockets in members of type SocketHolder, which let go by themselves. One that attaches to
 // a socket by hand lets go of it (DetachSocket) in its most derived destructor. What it leaves, the base
 // strikes off without calling the form again.
-class PfBase : public PropContainer, public NamedObj, public Living
+class PfBase : public PropContainer, public NamedObj
 {
 public:
     PfBase(RuntimeIf* runtime, NamedObj* owner, const std::string& name);
@@ -78,7 +80,7 @@ protected:
     // far as there is a function for it.
     void AddProp(const std::string& name, std::function<void(const std::string& value)> set,
                  std::function<std::string()> get = {});
-    // Raises an event; the form may be gone when it returns.
+
     void LocalCallback(const std::string& source, const std::string& name);
     void DetachSocket(PfSocketIf*& socket);
 

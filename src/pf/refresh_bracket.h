@@ -1,6 +1,5 @@
 #pragma once
 
-#include <memory>
 #include <string>
 #include <utility>
 
@@ -9,21 +8,16 @@
 
 // While it lives a widget neither lays out nor repaints: its attribute, mostly "AN_REFRESH", is off. So many
 // changes show at once. Without an attribute nothing is sent.
-//     const RefreshBracket bracket(m_selector, m_refreshName, Alive());
+//     const RefreshBracket bracket(m_selector, m_refreshName);
 class RefreshBracket
 {
 public:
-    // The form that holds the socket may be deleted before the bracket ends.
-    RefreshBracket(const SocketHolder& widget, std::string attribute, std::weak_ptr<const void> form)
-        : m_widget(widget), m_attribute(std::move(attribute)), m_form(std::move(form))
+    RefreshBracket(const SocketHolder& widget, std::string attribute)
+        : m_widget(widget), m_attribute(std::move(attribute))
     {
         Set(nNo);
     }
-    ~RefreshBracket()
-    {
-        if (!m_form.expired())
-            Set(nYes);
-    }
+    ~RefreshBracket() { Set(nYes); }
     RefreshBracket(const RefreshBracket&) = delete;
     RefreshBracket& operator=(const RefreshBracket&) = delete;
 
@@ -36,5 +30,4 @@ private:
 
     const SocketHolder& m_widget;
     const std::string m_attribute;
-    const std::weak_ptr<const void> m_form;
 };

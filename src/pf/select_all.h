@@ -18,8 +18,11 @@ public:
         all.AttachCb(m_event);
         none.AttachCb(m_event);
     }
-    // False when the form has been deleted by whoever hears of it.
-    bool Enable(bool isEnabled) { return ::Enable(all, isEnabled) && ::Enable(none, isEnabled); }
+    void Enable(bool isEnabled)
+    {
+        ::Enable(all, isEnabled);
+        ::Enable(none, isEnabled);
+    }
     // A list that has such a button is shown only together with it.
     bool AreShown() const { return (!all || all->IsActivated()) && (!none || none->IsActivated()); }
 

@@ -112,25 +112,16 @@ bool SocketHolder::AnotherHas(Test test) const
     });
 }
 
-std::weak_ptr<const void> SocketHolder::FormAlive() const
-{
-    return m_form->Alive();
-}
-
-bool Tell(const SocketHolder& widget, const std::string& name, const std::string& value)
+void Tell(const SocketHolder& widget, const std::string& name, const std::string& value)
 {
     DbgLog() << name << " = '" << value << "'" << endl;
-    const auto alive = widget.FormAlive();
     widget->SetValue(name, value);
-    return !alive.expired();
 }
 
-bool Enable(SocketHolder& widget, bool isEnabled)
+void Enable(SocketHolder& widget, bool isEnabled)
 {
-    const auto alive = widget.FormAlive();
     if (isEnabled)
         widget.Enable();
     else
         widget.Disable();
-    return !alive.expired();
 }

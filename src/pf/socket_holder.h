@@ -1,6 +1,5 @@
 #pragma once
 
-#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -43,10 +42,7 @@ protected:
 
 private:
     friend class PfBase;
-    friend bool Tell(const SocketHolder&, const std::string&, const std::string&);
-    friend bool Enable(SocketHolder&, bool);
 
-    std::weak_ptr<const void> FormAlive() const;
     void Forget(); // the socket doesn't hold the form any more
     template <class Test>
     bool AnotherHas(Test test) const; // another role of the same socket
@@ -56,7 +52,6 @@ private:
     std::vector<std::string> m_events;
 };
 
-// Sets an attribute or runs a command of a widget, enables or disables it. Whoever hears of it may delete the
-// form: false then.
-bool Tell(const SocketHolder& widget, const std::string& name, const std::string& value);
-bool Enable(SocketHolder& widget, bool isEnabled);
+// Sets an attribute or runs a command of a widget, with a debug line.
+void Tell(const SocketHolder& widget, const std::string& name, const std::string& value);
+void Enable(SocketHolder& widget, bool isEnabled);

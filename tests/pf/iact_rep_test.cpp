@@ -58,7 +58,6 @@ private:
             m_rep.EvResponse(static_cast<short>(std::stoi(step)));
     }
 
-    // The reaction may delete this object.
     void Tell(const std::string& call)
     {
         Protocol::Add(call);
@@ -224,35 +223,6 @@ TEST(IactRep, IsEnteredFromInsideItsOwnCalls)
         Protocol protocol;
         owner.Do(after);
         EXPECT_EQ(protocol.Take(), told);
-    }
-}
-
-// The address sanitizer tells when the connection goes on after its end.
-TEST(IactRep, EndsInsideAnyCallOfItsOwner)
-{
-    const struct
-    {
-        std::string before, last, call;
-    } cases[] = {
-        {"", "open", "register"},
-        {"open", "0", "open"},
-        {"open 0", "show", "release"},
-        {"open 0 show", "0", "init"},
-        {"open 0 show", "0", "enable"},
-        {kShown, "gone", "suppress"},
-        {kShown + " enter", "0", "complete"},
-        {kShown + " enter", "abort", "abort"},
-        {kShown, "close", "close"},
-        {kShown, "close", "disable"},
-    };
-    for (const auto& [before, last, call] : cases) {
-        SCOPED_TRACE(call);
-        auto owner = std::make_unique<Owner>();
-        owner->Do(before);
-        owner->asks = false;
-        owner->React(call, [&] { owner.reset(); });
-        owner->Do(last);
-        EXPECT_EQ(owner, nullptr);
     }
 }
 

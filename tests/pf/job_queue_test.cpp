@@ -27,12 +27,12 @@ public:
         Mstr list;
         const Str text(names);
         mstr_from_str(&list, &text);
-        queue->Add(std::make_unique<Job_t>(kind, nullptr, Str(), false, false, ItemInslist(list)));
+        queue.Add(std::make_unique<Job_t>(kind, nullptr, Str(), false, false, ItemInslist(list)));
     }
     std::string Waiting() const
     {
         std::string all;
-        queue->Has([&](const Job_t& job) {
+        queue.Has([&](const Job_t& job) {
             all += Names(job) + ';';
             return false;
         });
@@ -40,15 +40,15 @@ public:
     }
 
     IactRep connection{this, nullptr};
-    std::unique_ptr<JobQueue> queue = std::make_unique<JobQueue>(this, connection);
+    JobQueue queue{this, connection};
     std::function<void()> whenComplete = [] {};
 
 private:
     void DoRegister(IactRep*) override {}
     bool DoRelease(IactRep*) override { return false; }
     bool GetEnabled(IactRep*) override { return true; }
-    bool ProcessAction(IactRep*) override { return queue->ProcessAction(); }
-    void DoActionComplete(IactRep*, int code) override { queue->DoActionComplete(code); }
+    bool ProcessAction(IactRep*) override { return queue.ProcessAction(); }
+    void DoActionComplete(IactRep*, int code) override { queue.DoActionComplete(code); }
 
     static std::string Names(const Job_t& job) { return Str(job.getItemlist()); }
 
@@ -71,11 +71,11 @@ TEST(JobQueue, SendsOneAfterAnother)
     Owner owner;
     for (const char* names : {"a,x1,b", "x2", "x3", "c"})
         owner.Add(names);
-    EXPECT_FALSE(owner.queue->DoActionComplete(1)); // nothing was sent
-    while (owner.queue->ProcessAction())
-        EXPECT_TRUE(owner.queue->DoActionComplete(5));
+    EXPECT_FALSE(owner.queue.DoActionComplete(1)); // nothing was sent
+    while (owner.queue.ProcessAction())
+        EXPECT_TRUE(owner.queue.DoActionComplete(5));
     EXPECT_EQ(protocol.Take(), "send a,b;a,b got 5;send c;c got 5;");
-    EXPECT_FALSE(owner.queue->DoActionComplete(1));
+    EXPECT_FALSE(owner.queue.DoActionComplete(1));
 }
 
 TEST(JobQueue, GivesAnAnswerToNoOtherJobThanItsOwn)
@@ -87,22 +87,22 @@ TEST(JobQueue, GivesAnAnswerToNoOtherJobThanItsOwn)
         std::function<void(Owner&)> meanwhile;
         const char *waiting, *told;
     } cases[] = {
-        {"its kind is deleted", [&](Owner& owner) { owner.queue->Delete(isSelect); }, "b;", "send b;"},
+        {"its kind is deleted", [&](Owner& owner) { owner.queue.Delete(isSelect); }, "b;", "send b;"},
         {"all are deleted, a new one comes",
          [](Owner& owner) {
-             owner.queue->DeleteAll();
+             owner.queue.DeleteAll();
              owner.Add("d");
          },
          "d;", "send d;"},
         {"it is cancelled, a new one comes",
          [](Owner& owner) {
-             owner.queue->Clean();
+             owner.queue.Clean();
              owner.Add("d");
          },
          "a;d;", "send d;"},
         {"it stays with others of its kind",
          [&](Owner& owner) {
-             owner.queue->Clean(isSelect);
+             owner.queue.Clean(isSelect);
              owner.Add("d");
          },
          "a;c;d;", "a got 0;send c;"},
@@ -113,12 +113,12 @@ TEST(JobQueue, GivesAnAnswerToNoOtherJobThanItsOwn)
         owner.Add("a", Job_t::Select);
         owner.Add("b");
         owner.Add("c", Job_t::Select);
-        owner.queue->ProcessAction();
+        owner.queue.ProcessAction();
         Protocol protocol;
         meanwhile(owner);
         EXPECT_EQ(owner.Waiting(), waiting);
-        owner.queue->DoActionComplete(0);
-        owner.queue->ProcessAction();
+        owner.queue.DoActionComplete(0);
+        owner.queue.ProcessAction();
         EXPECT_EQ(protocol.Take(), told);
     }
 }
@@ -139,21 +139,21 @@ TEST(JobQueue, AsksAgainWhatABusyMachineHasRefused)
     owner.Add("a");
     owner.Add("b", Job_t::GetState);
     owner.Add("press", Job_t::Select);
-    owner.queue->Signal();
+    owner.queue.Signal();
     EXPECT_EQ(answer(7), "send a;a got 7;send b;");
     EXPECT_EQ(answer(7), "b got 7;send press;");
     EXPECT_EQ(after(900) + answer(7), "press got 7;"); // which answers the operator
     owner.Add("c");
-    owner.queue->Signal();
+    owner.queue.Signal();
     EXPECT_EQ(answer(0), "send c;c got 0;");
 
     EXPECT_EQ(after(100), "send a;");
     EXPECT_EQ(answer(0), "a got 0;send b;");
     EXPECT_EQ(answer(7), "b got 7;");
     owner.Add("b", Job_t::GetState); // it has changed
-    owner.queue->Signal();
+    owner.queue.Signal();
     EXPECT_EQ(answer(7), "send b;b got 7;");
-    owner.queue->LeavePage();
+    owner.queue.LeavePage();
     EXPECT_EQ(after(2000), "");
     EXPECT_EQ(log.Take(), "JobQueue[]: query refused (val = 7)\n"); // once: a machine may refuse for ever
 }
@@ -169,7 +169,7 @@ TEST(JobQueue, AsksForEachChangeOnceWhileItWaits)
         owner.Add("a", Job_t::GetValRefresh);
         owner.Add("press", Job_t::Select);
         if (change == 0)
-            owner.queue->ProcessAction(); // what is out may miss the next change
+            owner.queue.ProcessAction(); // what is out may miss the next change
     }
     EXPECT_EQ(owner.Waiting(), "a;a,b;b,a;a;press;a;press;press;");
 
@@ -184,11 +184,11 @@ TEST(JobQueue, LetsGoOfAllWhenNoneIsOut)
     Owner owner;
     owner.Add("a");
     owner.Add("b");
-    owner.queue->Clean();
-    EXPECT_TRUE(owner.queue->IsEmpty());
+    owner.queue.Clean();
+    EXPECT_TRUE(owner.queue.IsEmpty());
 }
 
-TEST(JobQueue, MayChangeOrEndWhileAJobIsCompleted)
+TEST(JobQueue, MayChangeWhileAJobIsCompleted)
 {
     const struct
     {
@@ -197,26 +197,25 @@ TEST(JobQueue, MayChangeOrEndWhileAJobIsCompleted)
         const char* left;
     } cases[] = {
         {"asks", [](Owner& owner) { EXPECT_EQ(owner.Waiting(), "a;b;"); }, "b;"},
-        {"empties", [](Owner& owner) { owner.queue->DeleteAll(); }, ""},
+        {"empties", [](Owner& owner) { owner.queue.DeleteAll(); }, ""},
         {"replaces",
          [](Owner& owner) {
-             owner.queue->DeleteAll();
+             owner.queue.DeleteAll();
              owner.Add("c");
          },
          "c;"},
-        {"ends", [](Owner& owner) { owner.queue.reset(); }, "gone"},
     };
     for (const auto& [name, inside, left] : cases) {
         SCOPED_TRACE(name);
         Owner owner;
         owner.Add("a");
         owner.Add("b");
-        owner.queue->ProcessAction();
+        owner.queue.ProcessAction();
         owner.whenComplete = [&owner, &inside = inside] { inside(owner); };
         Protocol protocol;
-        owner.queue->DoActionComplete(0);
+        owner.queue.DoActionComplete(0);
         EXPECT_EQ(protocol.Take(), "a got 0;");
-        EXPECT_EQ(owner.queue ? owner.Waiting() : "gone", left);
+        EXPECT_EQ(owner.Waiting(), left);
     }
 }
 

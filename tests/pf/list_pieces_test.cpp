@@ -59,31 +59,25 @@ TEST(StateRows, HandOutNameAndState)
     EXPECT_EQ(rows[4].state, 0);
 }
 
-TEST(RefreshBracket, EndsWithItsScopeOrItsForm)
+TEST(RefreshBracket, EndsWithItsScope)
 {
     struct Form : TestForm
     {
-        using TestForm::Alive;
         using TestForm::TestForm;
         SocketHolder table{this};
     };
     Protocol told;
     TestRuntime runtime;
     TestSocket table(runtime, "table");
-    auto form = std::make_unique<Form>(&runtime, nullptr, "form");
+    Form form(&runtime, nullptr, "form");
     {
-        const RefreshBracket none(form->table, "AN_REFRESH", form->Alive());
+        const RefreshBracket none(form.table, "AN_REFRESH");
     }
-    form->table.Take(&table);
+    form.table.Take(&table);
     {
-        const RefreshBracket bracket(form->table, "AN_REFRESH", form->Alive());
-        const RefreshBracket unnamed(form->table, "", form->Alive());
+        const RefreshBracket bracket(form.table, "AN_REFRESH");
+        const RefreshBracket unnamed(form.table, "");
         Protocol::Add("filled");
     }
     EXPECT_EQ(told.Take(), "table.AN_REFRESH=S_NO;filled;table.AN_REFRESH=S_YES;");
-    {
-        const RefreshBracket bracket(form->table, "AN_REFRESH", form->Alive());
-        form.reset();
-    }
-    EXPECT_EQ(told.Take(), "table.AN_REFRESH=S_NO;");
 }

@@ -17,10 +17,7 @@ public:
     void Execute(const std::string& source, const std::string& event) override
     {
         Protocol::Add(m_name + ' ' + source + ' ' + event);
-        if (react)
-            react();
     }
-    std::function<void()> react;
 
 private:
     const std::string m_name;
@@ -32,25 +29,20 @@ TEST(PfBase, TellsItsEventsToTheirClientsInOrder)
 {
     Protocol told;
     TestRuntime runtime;
-    auto form = std::make_unique<TestForm>(&runtime, nullptr, "form");
+    TestForm form(&runtime, nullptr, "form");
     Client a("A"), b("B");
-    form->Raise("EV_OK");
-    EXPECT_TRUE(form->AttachCbClient(&a, "EV_OK", false));
-    EXPECT_TRUE(form->AttachCbClient(&b, "EV_OK", true));
-    EXPECT_TRUE(form->AttachCbClient(&a, "EV_OK", true)); // stays behind b
-    EXPECT_TRUE(form->AttachCbClient(&b, "EV_CANCEL", true));
-    EXPECT_FALSE(form->AttachCbClient(&b, "CB_PRESSED", true));
-    form->Raise("EV_OK");
+    form.Raise("EV_OK");
+    EXPECT_TRUE(form.AttachCbClient(&a, "EV_OK", false));
+    EXPECT_TRUE(form.AttachCbClient(&b, "EV_OK", true));
+    EXPECT_TRUE(form.AttachCbClient(&a, "EV_OK", true)); // stays behind b
+    EXPECT_TRUE(form.AttachCbClient(&b, "EV_CANCEL", true));
+    EXPECT_FALSE(form.AttachCbClient(&b, "CB_PRESSED", true));
+    form.Raise("EV_OK");
     EXPECT_EQ(told.Take(), "B form EV_OK;A form EV_OK;");
 
-    form->DetachCbClient(&b);
-    form->Raise("EV_OK");
-    form->Raise("EV_CANCEL");
-    EXPECT_EQ(told.Take(), "A form EV_OK;");
-
-    form->AttachCbClient(&b, "EV_OK", false);
-    a.react = [&] { form.reset(); };
-    form->Raise("EV_OK");
+    form.DetachCbClient(&b);
+    form.Raise("EV_OK");
+    form.Raise("EV_CANCEL");
     EXPECT_EQ(told.Take(), "A form EV_OK;");
 }
 

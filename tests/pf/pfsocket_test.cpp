@@ -163,13 +163,9 @@ TEST_F(Sockets, GoInAnyOrderWithTheirFormsAlsoWhileTheyTellThem)
         void (*go)(Sockets&);
         const char* told;
     } cases[] = {
-        {"Activate page", [](Sockets& all) { all.a.reset(); },
-         "a.Activate page;b.Activate page;b.CB_PRESSED page;"},
         {"Activate page", [](Sockets& all) { all.b.reset(); }, "a.Activate page;a.CB_PRESSED page;"},
         {"Activate page", [](Sockets& all) { all.page.reset(); },
          "a.Activate page;a.Deactivate page;a.Closing page;b.Deactivate page;b.Closing page;"},
-        {"CB_PRESSED page", [](Sockets& all) { all.a.reset(); },
-         "a.Activate page;b.Activate page;a.CB_PRESSED page;b.CB_PRESSED page;"},
         {"CB_PRESSED page", [](Sockets& all) { all.b.reset(); },
          "a.Activate page;b.Activate page;a.CB_PRESSED page;"},
         {"CB_PRESSED page", [](Sockets& all) { all.page.reset(); },

@@ -66,7 +66,7 @@ private:
     void Tell(const std::string& call)
     {
         Protocol::Add(name + '.' + call);
-        if (const auto reaction = react) // a copy: it may delete the form
+        if (const auto reaction = react) // a copy: it may set another
             reaction(call);
     }
 

@@ -85,43 +85,30 @@ void PfFixTable::WidgetHidden(PfSocket* socket)
     m_pressed = nullptr; // as the other requests that wait
     if (m_table != socket || !socket->IsDestroyed())
         return;
-    const auto alive = Alive();
     m_entry.Close();
-    if (!alive.expired())
-        RemoveColumns();
+    RemoveColumns();
 }
 
 void PfFixTable::AddColumns()
 {
-    const auto alive = Alive();
     if (!m_lines.empty())
         DeleteItems(); // left from the last showing, they would stand above the headline
-    if (alive.expired())
-        return;
-    const RefreshBracket bracket(m_table, m_refreshAttribute, alive);
-    if (alive.expired())
-        return;
+    const RefreshBracket bracket(m_table, m_refreshAttribute);
     const std::string headline = std::string(kHeadline) + cValListSep;
     for (const auto& column : m_defs.GetColumns())
-        if (!Tell(m_table, nAddColumn, column.GetColumnDef()))
-            return;
-    if (!Tell(m_table, nAddLine, kHeadline))
-        return;
-    for (const auto& column : m_defs.GetColumns())
-        if (!Tell(m_table, nSetFieldData, headline + column.GetHeadlineData()) ||
-            !Tell(m_table, nSetFieldLook, headline + column.GetHeadlineLook(false)))
-            return;
+        Tell(m_table, nAddColumn, column.GetColumnDef());
+    Tell(m_table, nAddLine, kHeadline);
+    for (const auto& column : m_defs.GetColumns()) {
+        Tell(m_table, nSetFieldData, headline + column.GetHeadlineData());
+        Tell(m_table, nSetFieldLook, headline + column.GetHeadlineLook(false));
+    }
 }
 
 void PfFixTable::RemoveColumns()
 {
-    const auto alive = Alive();
-    const RefreshBracket bracket(m_table, m_refreshAttribute, alive);
-    if (alive.expired())
-        return;
+    const RefreshBracket bracket(m_table, m_refreshAttribute);
     for (const auto& column : m_defs.GetColumns())
-        if (!Tell(m_table, nRemoveColumn, column.GetName()))
-            return;
+        Tell(m_table, nRemoveColumn, column.GetName());
     Tell(m_table, nRemoveLine, kHeadline);
 }
 
@@ -190,21 +177,18 @@ void PfFixTable::EndEntry(bool isTaken)
 void PfFixTable::Update(unsigned reason)
 {
     const AccessArea::Changes changes = m_access.Update(reason);
-    const auto alive = Alive();
     if (changes.read && !m_access.CanRead()) {
         DeleteJobs(); // an answer that is out would bring the lines back
         DeleteItems();
-        if (!alive.expired())
-            m_entry.GiveUp();
+        m_entry.GiveUp();
     } else if (changes.read && m_connection.IsActivated()) {
         RequestInitData(&m_connection, true);
     }
-    if (alive.expired() || !changes.write)
+    if (!changes.write)
         return;
     if (!m_access.CanWrite()) {
         m_entry.GiveUp(); // nobody could close it any more
-        if (!alive.expired())
-            DoDisable(&m_connection);
+        DoDisable(&m_connection);
     } else if (m_connection.IsEnabled()) {
         DoEnable(&m_connection);
     }
@@ -216,30 +200,23 @@ void PfFixTable::EnableWidgets(bool enabled)
         m_pressed = nullptr;
     else if (!m_access.CanWrite())
         return;
-    if (Enable(m_table, enabled))
-        m_buttons.Enable(enabled);
+    Enable(m_table, enabled);
+    m_buttons.Enable(enabled);
 }
 
 void PfFixTable::DeleteItems()
 {
-    const auto alive = Alive();
-    const RefreshBracket bracket(m_table, m_refreshAttribute, alive);
-    if (alive.expired())
-        return;
+    const RefreshBracket bracket(m_table, m_refreshAttribute);
     TakeItems();
     for (const std::string& line : std::exchange(m_lines, {}))
-        if (!Tell(m_table, nRemoveLine, line))
-            return;
+        Tell(m_table, nRemoveLine, line);
 }
 
 void PfFixTable::ProcessItemList(const mstr& added, const mstr& removed)
 {
-    const auto alive = Alive();
-    const RefreshBracket bracket(m_table, removed.count > 0 ? m_refreshAttribute : "", alive);
-    if (alive.expired())
-        return;
+    const RefreshBracket bracket(m_table, removed.count > 0 ? m_refreshAttribute : "");
     PfListBrowser::ProcessItemList(m_access.CanRead() ? added : Mstr(), removed);
-    if (!alive.expired() && !IsListed(GetFirstComponent(m_editedCell)))
+    if (!IsListed(GetFirstComponent(m_editedCell)))
         m_entry.GiveUp();
 }
 
@@ -263,20 +240,20 @@ void PfFixTable::ValueReceived(const mrcrd& values)
                  << (m_table ? "No ItemKey" : "NULL") << endl;
         return;
     }
-    const auto alive = Alive();
-    const RefreshBracket bracket(m_table, m_refreshAttribute, alive);
-    for (int row = 0; !alive.expired() && row < values.count(); ++row)
+    const RefreshBracket bracket(m_table, m_refreshAttribute);
+    for (int row = 0; row < values.count(); ++row)
         ShowRow(values, row);
 }
 
 void PfFixTable::ShowRow(const mrcrd& values, int row)
 {
     const std::string line = ReadString(values, row, m_itemKey);
-    if (m_lines.insert(line).second && !(Tell(m_table, nAddLine, line) && ShowKnownStates(line)))
-        return;
+    if (m_lines.insert(line).second) {
+        Tell(m_table, nAddLine, line);
+        ShowKnownStates(line);
+    }
     for (const auto& column : m_defs.GetColumns())
-        if (!Tell(m_table, nSetFieldData, line + cValListSep + column.GetData(values, row)))
-            return;
+        Tell(m_table, nSetFieldData, line + cValListSep + column.GetData(values, row));
 }
 
 void PfFixTable::ShowState(const StateRow& state)

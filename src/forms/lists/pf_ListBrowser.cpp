@@ -41,18 +41,16 @@ void PfListBrowser::ConfigEnd()
 void PfListBrowser::Activate(PfSocket* socket)
 {
     TraceForm() << "Activate" << endl;
-    const auto alive = Alive();
     WidgetShown(socket);
-    if (!alive.expired() && IsShown())
+    if (IsShown())
         m_connection.EvActivate(true);
 }
 
 void PfListBrowser::Deactivate(PfSocket* socket)
 {
     const bool isDestroyed = socket->IsDestroyed();
-    const auto alive = Alive();
     WidgetHidden(socket);
-    if (alive.expired() || !IsHidden())
+    if (!IsHidden())
         return;
     m_jobs.LeavePage();
     m_connection.EvDeactivate(isDestroyed);
@@ -83,20 +81,14 @@ void PfListBrowser::ChangeList(const mstr& added, const mstr& removed)
 
 void PfListBrowser::ProcessItemList(const mstr& added, const mstr& removed)
 {
-    const auto alive = Alive();
     for (const std::string& item : ToStrings(removed)) {
         DbgLog() << "del item ->" << item << "<-" << endl;
-        if (m_items.erase(item) == 0)
-            continue;
-        ItemGoes(item);
-        if (alive.expired())
-            return;
+        if (m_items.erase(item) > 0)
+            ItemGoes(item);
     }
     for (const std::string& item : ToStrings(added)) {
         DbgLog() << "create item ->" << item << "<-" << endl;
         const bool isVisible = ItemComes(item);
-        if (alive.expired())
-            return;
         m_items[item] = {isVisible, m_nextPlace++};
     }
     if (added.count > 0 && m_wanted == ValuesAndStates)
@@ -134,12 +126,8 @@ Mstr PfListBrowser::TakeItems()
 
 void PfListBrowser::StateReceived(const std::vector<StateRow>& states)
 {
-    const auto alive = Alive();
-    for (const StateRow& state : states) {
+    for (const StateRow& state : states)
         ShowState(state);
-        if (alive.expired())
-            return;
-    }
 }
 
 void PfListBrowser::KeepStates(const std::vector<StateRow>& states)
@@ -159,18 +147,13 @@ void PfListBrowser::KeepStates(const std::vector<StateRow>& states)
     }
 }
 
-bool PfListBrowser::ShowKnownStates(const std::string& item)
+void PfListBrowser::ShowKnownStates(const std::string& item)
 {
     const auto found = m_items.find(item);
     if (found == m_items.end())
-        return true;
-    const auto alive = Alive();
-    for (const StateRow& state : std::vector<StateRow>(found->second.states)) {
+        return;
+    for (const StateRow& state : std::vector<StateRow>(found->second.states))
         ShowState(state);
-        if (alive.expired())
-            return false;
-    }
-    return true;
 }
 
 bool PfListBrowser::IsLocked(const std::string& item) const
@@ -251,10 +234,7 @@ void PfListBrowser::RequestInitData(IactRep* rep, bool)
     const std::string caller = "PfListBrowser[" + ToString(rep->GetName()) + ']';
     DbgLog() << caller << endl;
     m_jobs.DeleteQueries();
-    const auto alive = Alive();
     DeleteItems();
-    if (alive.expired())
-        return;
     const Mstr before = GetItems();
     Mstr items, gone;
     adaptListBrowser_getItemlist(&m_connection.client, &items);

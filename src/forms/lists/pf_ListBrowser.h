@@ -68,8 +68,8 @@ protected:
     virtual void StateReceived(const std::vector<StateRow>& states);
     virtual void ShowState(const StateRow& /*state*/) {}
     // For an item that gets its widget later than its state: shows what the machine has told of it and of its
-    // parts. False when that was the end of this form.
-    bool ShowKnownStates(const std::string& item);
+    // parts.
+    void ShowKnownStates(const std::string& item);
     bool IsLocked(const std::string& item) const;                      // as told last
     virtual void TriggerRespond(const Job_t& /*job*/, int /*code*/) {} // to a selection
 

@@ -114,8 +114,7 @@ bool PfListBrowser2D::IsHidden() const
 void PfListBrowser2D::EnableWidgets(bool enabled)
 {
     for (auto& [name, widget] : m_widgets)
-        if (!Enable(widget, enabled))
-            return;
+        Enable(widget, enabled);
 }
 
 void PfListBrowser2D::ProcessItemList(const mstr& added, const mstr& removed)
@@ -147,8 +146,7 @@ void PfListBrowser2D::ValueReceived(const mrcrd& values)
                      << " reader" << endl;
             return;
         }
-    const auto alive = Alive();
-    for (int row = 0; !alive.expired() && row < values.count(); ++row)
+    for (int row = 0; row < values.count(); ++row)
         ShowRow(values, row);
 }
 
@@ -171,8 +169,7 @@ void PfListBrowser2D::ShowRow(const mrcrd& values, int row)
                 break;
             const std::string shown = unit->rule ? unit->rule->Convert(text) : text;
             DbgLog() << "raw_val=" << text << " new_val=" << shown << endl;
-            if (!Show(*unit, shown))
-                return;
+            (*unit->widget)->SetValue(unit->attribute, shown);
         }
     }
 }
@@ -180,14 +177,6 @@ void PfListBrowser2D::ShowRow(const mrcrd& values, int row)
 void PfListBrowser2D::ShowDefaults(const std::function<bool(const PresUnitDef&)>& isMeant)
 {
     for (const PresUnitDef& unit : m_units)
-        if (isMeant(unit) && !Show(unit, unit.defaultText))
-            return;
-}
-
-// False when that was the end of this form.
-bool PfListBrowser2D::Show(const PresUnitDef& unit, const std::string& text)
-{
-    const auto alive = Alive();
-    (*unit.widget)->SetValue(unit.attribute, text);
-    return !alive.expired();
+        if (isMeant(unit))
+            (*unit.widget)->SetValue(unit.attribute, unit.defaultText);
 }

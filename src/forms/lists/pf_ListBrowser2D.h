@@ -61,7 +61,6 @@ private:
     PfValDef* FindValue(const std::string& name);
     void CompleteValues();
     void ShowRow(const mrcrd& values, int row);
-    bool Show(const PresUnitDef& unit, const std::string& text);
     void ShowDefaults(const std::function<bool(const PresUnitDef&)>& isMeant);
 
     RuleDefs m_rules;

@@ -88,17 +88,17 @@ void PfListBrowserConfig::AskAllStates()
 void PfListBrowserConfig::WidgetShown(PfSocket*)
 {
     for (Def_t& def : m_defs)
-        if (!std::exchange(def.isOnWidget, true) &&
-            !(Tell(m_widget, nAddItem, def.text) && Tell(m_widget, nStateItem, def.name + kDisabled)))
-            return;
+        if (!std::exchange(def.isOnWidget, true)) {
+            Tell(m_widget, nAddItem, def.text);
+            Tell(m_widget, nStateItem, def.name + kDisabled);
+        }
 }
 
 void PfListBrowserConfig::WidgetHidden(PfSocket*)
 {
     for (Def_t& def : m_defs) {
         def.isOnWidget = def.isChosen = false;
-        if (!Tell(m_widget, nRemoveItem, def.name))
-            return;
+        Tell(m_widget, nRemoveItem, def.name);
     }
 }
 
@@ -111,8 +111,8 @@ void PfListBrowserConfig::ItemGoes(const std::string& item)
     const bool wasChosen = std::exchange(def->isChosen, false);
     if (DropChoice(item) || wasChosen)
         AskAllStates();
-    if (Tell(m_widget, nSelectItem, item + ",0"))
-        Tell(m_widget, nStateItem, item + kDisabled);
+    Tell(m_widget, nSelectItem, item + ",0");
+    Tell(m_widget, nStateItem, item + kDisabled);
 }
 
 bool PfListBrowserConfig::ItemComes(const std::string& item)
@@ -131,10 +131,8 @@ void PfListBrowserConfig::SockCheckEnable()
 
 void PfListBrowserConfig::StateReceived(const std::vector<StateRow>& states)
 {
-    const auto alive = Alive();
     PfListBrowser::StateReceived(states);
-    if (!alive.expired() && !IsChoiceWaiting() && !IsStateWaiting() &&
-        std::ranges::none_of(m_defs, &Def_t::isChosen))
+    if (!IsChoiceWaiting() && !IsStateWaiting() && std::ranges::none_of(m_defs, &Def_t::isChosen))
         Tell(m_widget, nSelectItem, {});
 }
 
@@ -142,6 +140,7 @@ void PfListBrowserConfig::ShowState(const StateRow& state)
 {
     if (Def_t* const def = FindDef(state.name))
         def->isChosen = state.IsSelected();
-    if (IsChoiceWaiting() || Tell(m_widget, nSelectItem, state.name + (state.IsSelected() ? ",1" : ",0")))
-        Tell(m_widget, nStateItem, state.name + (state.IsDisabled() ? kDisabled : kEnabled));
+    if (!IsChoiceWaiting())
+        Tell(m_widget, nSelectItem, state.name + (state.IsSelected() ? ",1" : ",0"));
+    Tell(m_widget, nStateItem, state.name + (state.IsDisabled() ? kDisabled : kEnabled));
 }

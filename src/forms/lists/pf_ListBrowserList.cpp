@@ -72,13 +72,9 @@ bool PfListBrowserList::ItemComes(const std::string& item)
 
 void PfListBrowserList::SockCheckEnable()
 {
-    const auto alive = Alive();
     for (const auto& binding : m_bindings)
-        if (!binding.isListed) {
+        if (!binding.isListed)
             Apply(m_deselectAction, binding.socket);
-            if (alive.expired())
-                return;
-        }
     m_bindings.CheckEnable();
 }
 
@@ -87,11 +83,8 @@ void PfListBrowserList::ShowState(const StateRow& state)
     auto* const binding = m_showsStates ? m_bindings.Find(state.name) : nullptr;
     if (!binding)
         return;
-    const auto alive = Alive();
     if (!m_selectAction.empty() && !m_deselectAction.empty())
         Apply(state.IsSelected() ? m_selectAction : m_deselectAction, binding->socket);
-    if (alive.expired())
-        return;
     binding->isValid = !state.IsDisabled();
     m_bindings.CheckEnable(*binding);
 }

@@ -60,18 +60,19 @@ void PfListBrowserMonitor::WidgetEvent(PfSocketIf* socket, const std::string& ev
 
 void PfListBrowserMonitor::EnableWidgets(bool enabled)
 {
-    if (!Enable(m_widget, enabled) || !enabled)
+    Enable(m_widget, enabled);
+    if (!enabled)
         return;
     // The button has dropped its marks when it was disabled.
     for (const std::string& item : ToStrings(GetItems()))
-        if (!ShowKnownStates(item))
-            return;
+        ShowKnownStates(item);
 }
 
 void PfListBrowserMonitor::ItemGoes(const std::string& item)
 {
     const std::string* const area = Find(m_areas, item);
-    if (Tell(m_widget, nRemoveItem, item) && area)
+    Tell(m_widget, nRemoveItem, item);
+    if (area)
         Tell(m_widget, nDeselectButton, *area); // it knows areas only, and would keep the mark
 }
 
@@ -84,8 +85,8 @@ void PfListBrowserMonitor::ValueReceived(const mrcrd& values)
         const std::string source = ReadString(values, row, kSource);
         DbgLog() << kSource << " = '" << source << "'" << endl;
         const std::string* const icon = Find(m_icons, source);
-        if (icon && !Tell(m_widget, nIconButton, *area + cValListSep + *icon))
-            return;
+        if (icon)
+            Tell(m_widget, nIconButton, *area + cValListSep + *icon);
     }
 }
 

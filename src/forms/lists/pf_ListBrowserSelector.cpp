@@ -111,43 +111,30 @@ bool PfListBrowserSelector::CbExists(const std::string& event)
 void PfListBrowserSelector::EnableWidgets(bool enabled)
 {
     if (m_selector) {
-        if (!Enable(m_selector, enabled))
-            return;
+        Enable(m_selector, enabled);
         // The selector may have handed its own state on: what the machine has locked stays locked.
         for (const std::string& item : ToStrings(GetItems()))
-            if (!ChangeItem(item, nState, GetEnabling(item)))
-                return;
+            ChangeItem(item, nState, GetEnabling(item));
     }
-    const auto alive = Alive();
     m_bindings.SetEnabled(enabled);
-    if (!alive.expired())
-        m_buttons.Enable(enabled);
+    m_buttons.Enable(enabled);
 }
 
 void PfListBrowserSelector::DeleteItems()
 {
     if (!m_selector)
         return;
-    const auto alive = Alive();
-    const RefreshBracket bracket(m_selector, m_refreshAttribute, alive);
-    if (alive.expired())
-        return;
-    for (const std::string& item : ToStrings(TakeItems())) {
+    const RefreshBracket bracket(m_selector, m_refreshAttribute);
+    for (const std::string& item : ToStrings(TakeItems()))
         ItemGoes(item);
-        if (alive.expired())
-            return;
-    }
 }
 
 void PfListBrowserSelector::ProcessItemList(const mstr& added, const mstr& removed)
 {
-    const auto alive = Alive();
-    const RefreshBracket bracket(m_selector, removed.count > 0 ? m_refreshAttribute : "", alive);
-    if (alive.expired())
-        return;
+    const RefreshBracket bracket(m_selector, removed.count > 0 ? m_refreshAttribute : "");
     const std::string first = m_created.empty() ? "" : m_created.front();
     PfListBrowser::ProcessItemList(added, removed);
-    if (!alive.expired() && !first.empty() && !IsListed(first))
+    if (!first.empty() && !IsListed(first))
         ViewFirstItem();
 }
 
@@ -181,25 +168,20 @@ void PfListBrowserSelector::ValueReceived(const mrcrd& values)
                  << "]::ValueReceived() failed - No ItemKey" << endl;
         return;
     }
-    const auto alive = Alive();
-    const RefreshBracket bracket(m_selector, m_refreshAttribute, alive);
-    if (alive.expired())
-        return;
-    if (!m_selector || CreateItems(values))
-        SetValues(values);
+    const RefreshBracket bracket(m_selector, m_refreshAttribute);
+    if (m_selector)
+        CreateItems(values);
+    SetValues(values);
 }
 
-// False when that was the end of this form.
-bool PfListBrowserSelector::CreateItems(const mrcrd& values)
+void PfListBrowserSelector::CreateItems(const mrcrd& values)
 {
-    const auto alive = Alive();
     const std::size_t before = m_created.size();
     for (int row = 0; row < values.count(); ++row) {
         const std::string item = ReadString(values, row, m_itemKey);
         if (!IsListed(item) || m_selector->GetChildSocket(item))
             continue;
-        if (!Tell(m_selector, nAddItem, item + cValListSep))
-            return false;
+        Tell(m_selector, nAddItem, item + cValListSep);
         PfSocketIf* const widget = m_selector->GetChildSocket(item);
         if (!widget)
             continue;
@@ -209,12 +191,10 @@ bool PfListBrowserSelector::CreateItems(const mrcrd& values)
             widget->AttachCb(m_event, this);
         if (!m_connection.IsEnabled())
             widget->Disable();
-        if (alive.expired() || !ShowKnownStates(item))
-            return false;
+        ShowKnownStates(item);
     }
     if (m_created.size() > before)
         ViewFirstItem();
-    return !alive.expired();
 }
 
 // Items whose values come late stand behind the others: the machine's order would leave only those in sight.
@@ -226,8 +206,7 @@ void PfListBrowserSelector::ViewFirstItem()
 
 void PfListBrowserSelector::SetValues(const mrcrd& values)
 {
-    const auto alive = Alive();
-    for (int row = 0; !alive.expired() && row < values.count(); ++row) {
+    for (int row = 0; row < values.count(); ++row) {
         // One that is removed meanwhile stays until the present event ends.
         PfSocketIf* const widget = FindWidget(ReadString(values, row, m_itemKey));
         if (!widget)
@@ -235,12 +214,10 @@ void PfListBrowserSelector::SetValues(const mrcrd& values)
         if (!m_itemRefreshAttribute.empty())
             widget->SetValue(m_itemRefreshAttribute, nNo);
         for (const PfPropDef& field : m_fields) {
-            if (alive.expired())
-                return;
             const std::string text = field.reader->Read(values, row, field.field);
             widget->SetValue(field.attribute, field.rule ? field.rule->Convert(text) : text);
         }
-        if (!alive.expired() && !m_itemRefreshAttribute.empty())
+        if (!m_itemRefreshAttribute.empty())
             widget->SetValue(m_itemRefreshAttribute, nYes);
     }
 }
@@ -253,18 +230,16 @@ PfSocketIf* PfListBrowserSelector::FindWidget(const std::string& item) const
     return binding ? binding->socket.operator->() : nullptr;
 }
 
-// Items on a selector are only told what is new to them. False when that was the end of this form.
-bool PfListBrowserSelector::ChangeItem(const std::string& item, const std::string& attribute,
+// Items on a selector are only told what is new to them.
+void PfListBrowserSelector::ChangeItem(const std::string& item, const std::string& attribute,
                                        const std::string& value)
 {
     PfSocketIf* const widget = m_selector->GetChildSocket(item);
     std::string before;
     if (!widget || (widget->GetValue(attribute, before) && before == value))
-        return true;
+        return;
     DbgLog() << "item = '" << item << "' state change" << endl;
-    const auto alive = Alive();
     widget->SetValue(attribute, value);
-    return !alive.expired();
 }
 
 // Without an attribute for the selection the items don't follow their states.
@@ -277,11 +252,13 @@ void PfListBrowserSelector::ShowState(const StateRow& state)
 {
     const std::string& selection = state.IsSelected() ? m_selected : m_deselected;
     if (m_selector) {
-        if (!m_stateAttribute.empty() && ChangeItem(state.name, m_stateAttribute, selection))
-            ChangeItem(state.name, nState, GetEnabling(state.name));
-    } else if (auto* const binding = m_bindings.Find(state.name)) {
-        if (!m_stateAttribute.empty() && !Tell(binding->socket, m_stateAttribute, selection))
+        if (m_stateAttribute.empty())
             return;
+        ChangeItem(state.name, m_stateAttribute, selection);
+        ChangeItem(state.name, nState, GetEnabling(state.name));
+    } else if (auto* const binding = m_bindings.Find(state.name)) {
+        if (!m_stateAttribute.empty())
+            Tell(binding->socket, m_stateAttribute, selection);
         binding->isValid = !state.IsDisabled();
         m_bindings.CheckEnable(*binding);
     }

@@ -49,12 +49,12 @@ private:
     void AddPropDef(const std::vector<std::string>& values);
     void AddRulePair(const std::vector<std::string>& values);
     AssRuleStr* FindAssRule(const std::string& name);
-    bool CreateItems(const mrcrd& values);
+    void CreateItems(const mrcrd& values);
     void ViewFirstItem();
     void SetValues(const mrcrd& values);
     const char* GetEnabling(const std::string& item) const;
     PfSocketIf* FindWidget(const std::string& item) const; // null when there is none
-    bool ChangeItem(const std::string& item, const std::string& attribute, const std::string& value);
+    void ChangeItem(const std::string& item, const std::string& attribute, const std::string& value);
 
     SocketHolder m_selector{this}; // without one the items stand on fixed widgets
     WidgetBindings m_bindings{this, true};

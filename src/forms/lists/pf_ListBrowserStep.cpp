@@ -24,8 +24,8 @@ void PfListBrowserStep::ItemGoes(const std::string& item)
     if (DropChoice(item))
         AskAllStates();
     for (Def_t& def : m_defs)
-        if (def.name == item && std::exchange(def.isOnWidget, false) && !Tell(m_widget, nRemoveItem, item))
-            return;
+        if (def.name == item && std::exchange(def.isOnWidget, false))
+            Tell(m_widget, nRemoveItem, item);
 }
 
 // The items stand in the order of the configuration.
@@ -36,16 +36,14 @@ void PfListBrowserStep::SockCheckEnable()
         if (!IsListed(def.name) || std::exchange(def.isOnWidget, true))
             continue;
         def.isLocked = false;
-        if (!Tell(m_widget, nAddItem, def.text))
-            return;
+        Tell(m_widget, nAddItem, def.text);
     }
 }
 
 void PfListBrowserStep::StateReceived(const std::vector<StateRow>& states)
 {
-    const auto alive = Alive();
     PfListBrowser::StateReceived(states);
-    if (!alive.expired() && FindShown(states) && !IsChoiceWaiting() && (m_isMarked || !IsStateWaiting()))
+    if (FindShown(states) && !IsChoiceWaiting() && (m_isMarked || !IsStateWaiting()))
         Tell(m_widget, nSelectItem, std::string(m_shown));
 }
 

@@ -66,11 +66,12 @@ void PfListCIPrint::ValueReceived(const mrcrd& values)
 {
     for (int row = 0; row < values.count(); ++row) {
         const auto* const binding = m_bindings.Find(ReadString(values, row, kItem));
+        if (!binding)
+            continue;
         bool isActive = false;
         mrcrdrep_getvalue(&values, row, class_dbBool, kActive, &isActive);
-        if (binding && !(Tell(binding->socket, nCIPrintUnitItemColor, ReadString(values, row, kColor)) &&
-                         Tell(binding->socket, nCIPrintUnitItemActive, isActive ? nYes : nNo)))
-            return;
+        Tell(binding->socket, nCIPrintUnitItemColor, ReadString(values, row, kColor));
+        Tell(binding->socket, nCIPrintUnitItemActive, isActive ? nYes : nNo);
     }
 }
 

@@ -38,8 +38,8 @@ void PfRegAssign::WidgetEvent(PfSocketIf* socket, const std::string& event)
 
 void PfRegAssign::EnableWidgets(bool enabled)
 {
-    if (Enable(m_field, enabled))
-        m_buttons.Enable(enabled);
+    Enable(m_field, enabled);
+    m_buttons.Enable(enabled);
 }
 
 // Selections that wait go out when the list is enabled again.
@@ -57,10 +57,10 @@ void PfRegAssign::ValueReceived(const mrcrd& values)
         Tell(m_field, nAddRegister, GetRegisterText(marks));
     }
     for (const RegMarks::Mark& mark : marks.marks) {
+        if (marks.kind != RegMarks::Update || !mark.isSelected)
+            continue;
         const std::string name = mark.id + cValListSep;
-        if (marks.kind == RegMarks::Update && mark.isSelected &&
-            !(Tell(m_field, nSetColor, name + mark.color) &&
-              Tell(m_field, nSetLabel, name + Literal(mark.label) + (mark.isCompare ? ",1" : ",0"))))
-            return;
+        Tell(m_field, nSetColor, name + mark.color);
+        Tell(m_field, nSetLabel, name + Literal(mark.label) + (mark.isCompare ? ",1" : ",0"));
     }
 }

@@ -64,12 +64,8 @@ void WidgetBindings::SetEnabled(bool isEnabled)
 
 void WidgetBindings::CheckEnable()
 {
-    const auto alive = Alive();
-    for (Binding& binding : m_bindings) {
+    for (Binding& binding : m_bindings)
         CheckEnable(binding);
-        if (alive.expired())
-            return;
-    }
 }
 
 void WidgetBindings::CheckEnable(Binding& binding)

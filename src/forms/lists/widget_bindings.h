@@ -5,14 +5,13 @@
 #include <string>
 #include <string_view>
 
-#include "foundation/alive.h"
 #include "foundation/name_map.h"
 #include "pf/socket_holder.h"
 
 // The widgets of a form that stand for one item of a list each. A widget is enabled while the machine has
 // enabled the list, the item is in it, and the item is valid. Where several stand for one item, only the
 // first counts.
-class WidgetBindings : private Living
+class WidgetBindings
 {
 public:
     struct Binding

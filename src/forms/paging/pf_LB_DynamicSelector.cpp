@@ -37,9 +37,8 @@ public:
     {
     }
 
-    bool onUpdate(PfSocketIf& item, const std::string& value) const override
+    void onUpdate(PfSocketIf& item, const std::string& value) const override
     {
-        const auto alive = m_form->Alive();
         for (const PropDef& prop : m_PropList) {
             std::string text = value.empty() && !prop.m_DefaultValue.empty() ? prop.m_DefaultValue
                                : prop.m_pRule                                ? prop.m_pRule->Convert(value)
@@ -52,13 +51,9 @@ public:
             DbgLog() << "widgetprop=" << prop.m_PropName << " raw_val=" << value << " new_val=" << text
                      << endl;
             std::string before;
-            if (item.GetValue(prop.m_PropName, before) && before == text)
-                continue;
-            item.SetValue(prop.m_PropName, text);
-            if (alive.expired())
-                return false;
+            if (!item.GetValue(prop.m_PropName, before) || before != text)
+                item.SetValue(prop.m_PropName, text);
         }
-        return true;
     }
 
     std::vector<PropDef> m_PropList;
@@ -177,17 +172,18 @@ pf_LB_DynamicSelector::PropListData_t* pf_LB_DynamicSelector::findData(const std
 }
 
 // What the machine has locked stays locked when it unlocks the list.
-bool pf_LB_DynamicSelector::EnableItem(const std::string& item, SocketHolder& widget, bool isEnabled)
+void pf_LB_DynamicSelector::EnableItem(const std::string& item, SocketHolder& widget, bool isEnabled)
 {
     const auto state = m_states.find(item);
-    return isEnabled && state != m_states.end() ? Tell(widget, nState, std::string(state->second))
-                                                : Enable(widget, isEnabled);
+    if (isEnabled && state != m_states.end())
+        Tell(widget, nState, std::string(state->second));
+    else
+        Enable(widget, isEnabled);
 }
 
 void pf_LB_DynamicSelector::OnSetValue(const TableBase_t& table)
 {
-    const auto alive = Alive();
-    for (int row = 0; !alive.expired() && row < table.m_Rcrd.count(); ++row) {
+    for (int row = 0; row < table.m_Rcrd.count(); ++row) {
         // One that is removed meanwhile stays until the present event ends.
         PfSocketIf* const item =
             m_selector->GetChildSocket(ReadString(table.m_Rcrd, row, table.m_pItemdata->m_Field));
@@ -195,12 +191,9 @@ void pf_LB_DynamicSelector::OnSetValue(const TableBase_t& table)
             continue;
         if (!m_ItemRefreshPropName.empty())
             item->SetValue(m_ItemRefreshPropName, nNo);
-        if (alive.expired())
-            return;
         for (const auto& data : table.m_DataList)
-            if (data->m_pReader &&
-                !data->onUpdate(*item, data->m_pReader->Read(table.m_Rcrd, row, Str(data->m_Field))))
-                return;
+            if (data->m_pReader)
+                data->onUpdate(*item, data->m_pReader->Read(table.m_Rcrd, row, Str(data->m_Field)));
         if (!m_ItemRefreshPropName.empty())
             item->SetValue(m_ItemRefreshPropName, nYes);
     }

@@ -28,7 +28,7 @@ private:
     void OnCreateTables() override;
     void OnSetValue(const TableBase_t& table) override;
     void OnWidgetGone(const std::string& item) override { m_states.erase(item); }
-    bool EnableItem(const std::string& item, SocketHolder& widget, bool isEnabled) override;
+    void EnableItem(const std::string& item, SocketHolder& widget, bool isEnabled) override;
 
     // Each ends at the first faulty entry; false then, and the steps behind it are left out.
     bool createTables();

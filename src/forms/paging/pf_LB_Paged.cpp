@@ -64,8 +64,8 @@ void Pf_LB_Paged::OnAttachCallbacks()
     (m_up || !IsPagedBySelector() ? m_up : m_selector).AttachCb(m_UpEventName);
     (m_down || !IsPagedBySelector() ? m_down : m_selector).AttachCb(m_DownEventName);
     // Until the machine has the list there is nothing to page through.
-    if (SetUpDownState())
-        ShowBar();
+    SetUpDownState();
+    ShowBar();
 }
 
 void Pf_LB_Paged::Activate(PfSocket* socket)
@@ -161,10 +161,8 @@ void Pf_LB_Paged::DoDisable(IactRep* rep)
 void Pf_LB_Paged::DoClose(IactRep* rep)
 {
     Trace(rep) << "DoClose()" << endl;
-    const auto alive = Alive();
     DeleteItems();
-    if (!alive.expired())
-        ShowBar();
+    ShowBar();
 }
 
 std::vector<std::string> Pf_LB_Paged::ListedNames(const mstr& names) const
@@ -183,8 +181,7 @@ void Pf_LB_Paged::ProcessItemList(const mstr& added, const mstr& removed)
     m_window.Remove(ToStrings(removed));
     m_window.Append(ListedNames(added));
     OnListChanged();
-    if (!FollowWindow())
-        return;
+    FollowWindow();
     if (isCleaned)
         Ask(m_window.GetShown(), ValuesAndStates);
     Trace(&m_connection) << "###PROCESS END### " << m_window.Describe() << endl;
@@ -206,17 +203,15 @@ void Pf_LB_Paged::RefreshItems()
         }
     OnListChanged();
     const std::vector<std::string> shown = m_window.GetShown();
-    if (FollowWindow())
-        Ask(shown, ValuesAndStates);
+    FollowWindow();
+    Ask(shown, ValuesAndStates);
 }
 
 void Pf_LB_Paged::DeleteItems()
 {
     m_window.Clear();
-    const auto alive = Alive();
-    const RefreshBracket bracket(m_selector, m_widgets.empty() ? "" : m_RefreshPropName, alive);
-    if (!alive.expired())
-        RemoveLeavers();
+    const RefreshBracket bracket(m_selector, m_widgets.empty() ? "" : m_RefreshPropName);
+    RemoveLeavers();
 }
 
 std::vector<std::string> Pf_LB_Paged::ChangedItems(const mstr& names) const
@@ -295,14 +290,13 @@ void Pf_LB_Paged::ValueReceived(const Job_t& job, int code)
                 m_window.SetMissing(item);
         return;
     }
-    const auto alive = Alive();
     if (bringsItems)
         AddItems(job);
-    else if (!DropItems(job))
-        return;
-    if (!alive.expired() && SetUpDownState())
-        ShowValues(job);
-    if (alive.expired() || !bringsItems || !job.retry)
+    else
+        DropItems(job);
+    SetUpDownState();
+    ShowValues(job);
+    if (!bringsItems || !job.retry)
         return;
     // All else about them was answered before they had widgets.
     std::erase_if(items, [this](const std::string& item) { return !m_window.IsShown(item); });
@@ -311,108 +305,98 @@ void Pf_LB_Paged::ValueReceived(const Job_t& job, int code)
 
 void Pf_LB_Paged::AddItems(const Job_t& job)
 {
-    const auto alive = Alive();
-    const RefreshBracket bracket(m_selector, m_RefreshPropName, alive);
-    if (alive.expired())
-        return;
+    const RefreshBracket bracket(m_selector, m_RefreshPropName);
     for (const Strpair& item : job.items) {
         const std::string name = ToString(item.first);
         if (!m_window.IsAsked(name))
             continue;
-        if (!HasRow(*job.record, item.first))
+        if (HasRow(*job.record, item.first))
+            AddItem(name);
+        else
             m_window.SetMissing(name);
-        else if (!AddItem(name))
-            return;
     }
     ShowFirstItem();
 }
 
-// False when that was the end of this form.
-bool Pf_LB_Paged::AddItem(const std::string& item)
+void Pf_LB_Paged::AddItem(const std::string& item)
 {
     m_window.SetShown(item);
-    if (!Tell(m_selector, nAddItem, item + cValListSep + m_window.FindNextShown(item)))
-        return false;
+    Tell(m_selector, nAddItem, item + cValListSep + m_window.FindNextShown(item));
     if (!m_window.IsShown(item))
-        return true; // whoever heard of it has emptied the list
+        return; // whoever heard of it has emptied the list
     SocketHolder& widget = m_widgets.try_emplace(item, this).first->second;
     widget.Take(m_selector->GetChildSocket(item), false);
     widget.AttachCb(m_SelEventName);
-    return Enable(widget, m_connection.IsEnabled());
+    Enable(widget, m_connection.IsEnabled());
 }
 
-// An item without data isn't shown, and comes back with them. False when that was the end of this form.
-bool Pf_LB_Paged::DropItems(const Job_t& job)
+// An item without data isn't shown, and comes back with them.
+void Pf_LB_Paged::DropItems(const Job_t& job)
 {
     if (job.record != GetQueries().front().record)
-        return true; // what an item may have besides
+        return; // what an item may have besides
     for (const Strpair& item : job.items)
         if (!HasRow(*job.record, item.first))
             m_window.SetGone(ToString(item.first));
-    return !m_window.HasLeavers() || FollowWindow();
+    if (m_window.HasLeavers())
+        FollowWindow();
 }
 
-bool Pf_LB_Paged::FollowWindow()
+void Pf_LB_Paged::FollowWindow()
 {
-    const auto alive = Alive();
     {
-        const RefreshBracket bracket(m_selector, m_window.HasLeavers() ? m_RefreshPropName : "", alive);
-        if (alive.expired() || !RemoveLeavers() || !ShowFirstItem())
-            return false;
+        const RefreshBracket bracket(m_selector, m_window.HasLeavers() ? m_RefreshPropName : "");
+        RemoveLeavers();
+        ShowFirstItem();
     }
-    if (alive.expired())
-        return false;
     Ask(m_window.AskForMissing(), Items);
-    return ShowBar() && SetUpDownState();
+    ShowBar();
+    SetUpDownState();
 }
 
-bool Pf_LB_Paged::RemoveLeavers()
+void Pf_LB_Paged::RemoveLeavers()
 {
     while (const auto item = m_window.TakeLeaver()) {
         m_widgets.erase(*item);
         OnWidgetGone(*item);
-        if (!Tell(m_selector, nRemoveItem, *item))
-            return false;
+        Tell(m_selector, nRemoveItem, *item);
     }
-    return true;
 }
 
 // A selector shows nothing while it doesn't have the item that it was told to show first.
-bool Pf_LB_Paged::ShowFirstItem()
+void Pf_LB_Paged::ShowFirstItem()
 {
     const std::string first = m_window.FindFirstInView();
-    return (first.empty() && !m_window.FollowsCursor()) || Tell(m_selector, nViewItemFirst, first);
+    if (!first.empty() || m_window.FollowsCursor())
+        Tell(m_selector, nViewItemFirst, first);
 }
 
-bool Pf_LB_Paged::ShowBar()
+void Pf_LB_Paged::ShowBar()
 {
-    return Tell(m_bar, nBarSize, DtDouble::ValueToStr(m_window.GetBarSize())) &&
-           Tell(m_bar, nBarPos, DtDouble::ValueToStr(m_window.GetBarPos()));
+    Tell(m_bar, nBarSize, DtDouble::ValueToStr(m_window.GetBarSize()));
+    Tell(m_bar, nBarPos, DtDouble::ValueToStr(m_window.GetBarPos()));
 }
 
-bool Pf_LB_Paged::SetUpDownState()
+void Pf_LB_Paged::SetUpDownState()
 {
-    return EnableKey(m_up, m_window.HasRowsAbove()) && EnableKey(m_down, m_window.HasRowsBelow());
+    EnableKey(m_up, m_window.HasRowsAbove());
+    EnableKey(m_down, m_window.HasRowsBelow());
 }
 
 // A selector that is a page key too stays enabled at the end of the list: its items could not be pressed.
-bool Pf_LB_Paged::EnableKey(SocketHolder& key, bool hasRows)
+void Pf_LB_Paged::EnableKey(SocketHolder& key, bool hasRows)
 {
-    return Enable(key, m_connection.IsEnabled() && (hasRows || key == m_selector.operator->()));
+    Enable(key, m_connection.IsEnabled() && (hasRows || key == m_selector.operator->()));
 }
 
-bool Pf_LB_Paged::EnableWidgets(bool isEnabled)
+void Pf_LB_Paged::EnableWidgets(bool isEnabled)
 {
-    return Enable(m_selector, isEnabled) && m_buttons.Enable(isEnabled) && SetUpDownState() &&
-           Enable(m_bar, isEnabled) && EnableItems(isEnabled);
-}
-
-// Not every selector hands its own state on. An item that came while the list was disabled would stay so.
-bool Pf_LB_Paged::EnableItems(bool isEnabled)
-{
+    Enable(m_selector, isEnabled);
+    m_buttons.Enable(isEnabled);
+    SetUpDownState();
+    Enable(m_bar, isEnabled);
+    // Not every selector hands its own state on. An item that came while the list was disabled would stay so.
     for (const std::string& item : m_window.GetShown())
-        if (const auto widget = m_widgets.find(item);
-            widget != m_widgets.end() && !EnableItem(item, widget->second, isEnabled))
-            return false;
-    return true;
+        if (const auto widget = m_widgets.find(item); widget != m_widgets.end())
+            EnableItem(item, widget->second, isEnabled);
 }

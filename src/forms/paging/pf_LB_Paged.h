@@ -43,10 +43,10 @@ protected:
     virtual void ShowValues(const Job_t& job) = 0; // of the items that have widgets
     virtual void ShowStates(const mrcrd& states) = 0;
     virtual void OnWidgetGone(const std::string& /*item*/) {}
-    // With the whole list. False when that was the end of this form.
-    virtual bool EnableItem(const std::string& /*item*/, SocketHolder& widget, bool isEnabled)
+    // With the whole list
+    virtual void EnableItem(const std::string& /*item*/, SocketHolder& widget, bool isEnabled)
     {
-        return Enable(widget, isEnabled);
+        Enable(widget, isEnabled);
     }
     virtual std::string GetItemOf(const std::string& changed) const { return changed; } // or of its part
     // A form that follows the machine's cursor pages in its own way.
@@ -77,8 +77,7 @@ protected:
     }
     void OnQueriesDropped() override { m_window.ForgetAsked(); }
 
-    // False when that was the end of this form.
-    bool FollowWindow(); // after a change of the window
+    void FollowWindow(); // after a change of the window
 
     const std::string m_className;
     SocketHolder m_selector{this};
@@ -94,17 +93,14 @@ private:
     void ReadCounts();
     void Ask(const std::vector<std::string>& items, Wanted wanted);
     void AddItems(const Job_t& job);
-    bool AddItem(const std::string& item);
-    bool DropItems(const Job_t& job);
-
-    // These call out: false when that was the end of this form.
-    bool RemoveLeavers();
-    bool ShowFirstItem();
-    bool ShowBar();
-    bool SetUpDownState();
-    bool EnableKey(SocketHolder& key, bool hasRows);
-    bool EnableWidgets(bool isEnabled);
-    bool EnableItems(bool isEnabled);
+    void AddItem(const std::string& item);
+    void DropItems(const Job_t& job);
+    void RemoveLeavers();
+    void ShowFirstItem();
+    void ShowBar();
+    void SetUpDownState();
+    void EnableKey(SocketHolder& key, bool hasRows);
+    void EnableWidgets(bool isEnabled);
 
     const std::string m_bindingOperation;
     SelectAll m_buttons;

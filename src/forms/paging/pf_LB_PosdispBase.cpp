@@ -124,8 +124,7 @@ void Pf_LB_PosdispBase::OnWidgetGone(const std::string& item)
 
 void Pf_LB_PosdispBase::UpdateItems()
 {
-    const auto alive = Alive();
-    for (int row = 0; !alive.expired() && row < m_ItemBuf.count(); ++row) {
+    for (int row = 0; row < m_ItemBuf.count(); ++row) {
         // One that is removed meanwhile stays until the present event ends.
         PfSocketIf* const widget = m_selector->GetChildSocket(ReadString(m_ItemBuf, row, kItemName));
         if (!widget)
@@ -138,19 +137,15 @@ void Pf_LB_PosdispBase::UpdateItems()
             std::to_string(RoundHalfUp(dim.x)) + ',' + std::to_string(RoundHalfUp(dim.y));
         widget->SetValue(m_ExtendedMode ? nErrorDisplayTextCenter : nAutoText,
                          Literal(ReadString(m_ItemBuf, row, "Text")));
-        if (!alive.expired() && !m_ExtendedMode)
+        if (!m_ExtendedMode)
             widget->SetValue(nPosDisplayBmpMode, m_ThumbMode ? nYes : nNo);
-        if (!alive.expired())
-            widget->SetValue(nPosDisplaySheetDimension, size);
-        if (alive.expired() || !SetInfo(info, *widget))
-            return;
+        widget->SetValue(nPosDisplaySheetDimension, size);
+        SetInfo(info, *widget);
     }
 }
 
-// False when that was the end of this form.
-bool Pf_LB_PosdispBase::SetInfo(const Mstrpair& info, PfSocketIf& widget)
+void Pf_LB_PosdispBase::SetInfo(const Mstrpair& info, PfSocketIf& widget)
 {
-    const auto alive = Alive();
     for (int i = 0; i < info.count; ++i) {
         const auto def = m_InfoAss.find(ToString(info.elm[i].first));
         if (def == m_InfoAss.end() || def->second.m_AttrName.empty())
@@ -158,10 +153,7 @@ bool Pf_LB_PosdispBase::SetInfo(const Mstrpair& info, PfSocketIf& widget)
         const std::string value = ToString(info.elm[i].second);
         widget.SetValue(def->second.m_AttrName,
                         def->second.m_pRule ? def->second.m_pRule->Convert(value) : value);
-        if (alive.expired())
-            return false;
     }
-    return true;
 }
 
 // ---- Marks ----
@@ -175,8 +167,7 @@ void Pf_LB_PosdispBase::UpdateRect(const ItemInslist& items)
     }
     // Also the items without a row: their marks have gone.
     for (const Strpair& item : items)
-        if (!ShowMarks(ToString(item.first), all[ToString(item.first)]))
-            return;
+        ShowMarks(ToString(item.first), all[ToString(item.first)]);
 }
 
 // Centre and size in the sheet's measure, as seen from its middle.
@@ -214,25 +205,16 @@ Pf_LB_PosdispBase::Mark Pf_LB_PosdispBase::ReadMark(int row, const Marks& before
                                  : "")};
 }
 
-// Each new mark draws the whole sheet, so the same ones aren't sent again. False when that was the end of
-// this form.
-bool Pf_LB_PosdispBase::ShowMarks(const std::string& item, const Marks& marks)
+// Each new mark draws the whole sheet, so the same ones aren't sent again.
+void Pf_LB_PosdispBase::ShowMarks(const std::string& item, const Marks& marks)
 {
     PfSocketIf* const widget = m_selector->GetChildSocket(item);
     if (!widget || !m_window.IsShown(item) || m_marks[item] == marks)
-        return true;
-    const auto alive = Alive();
-    for (const Mark& mark : std::exchange(m_marks[item], marks)) {
+        return;
+    for (const Mark& mark : std::exchange(m_marks[item], marks))
         widget->SetValue(nRemoveRect, mark.name);
-        if (alive.expired())
-            return false;
-    }
-    for (const Mark& mark : marks) {
+    for (const Mark& mark : marks)
         widget->SetValue(nErrorDisplayAddRect, mark.name + cValListSep + mark.look);
-        if (alive.expired())
-            return false;
-    }
-    return true;
 }
 
 // ---- Pictures ----
@@ -240,37 +222,32 @@ bool Pf_LB_PosdispBase::ShowMarks(const std::string& item, const Marks& marks)
 void Pf_LB_PosdispBase::UpdateImage(const ItemInslist& items)
 {
     for (const Strpair& item : items)
-        if (!ShowPictures(item.first))
-            return;
+        ShowPictures(item.first);
 }
 
-// The machine has taken back those of an item without a row. False when that was the end of this form.
-bool Pf_LB_PosdispBase::ShowPictures(const Str& name)
+// The machine has taken back those of an item without a row.
+void Pf_LB_PosdispBase::ShowPictures(const Str& name)
 {
     const std::string item = ToString(name);
     PfSocketIf* const widget = m_selector->GetChildSocket(item);
     if (!widget || !m_window.IsShown(item))
-        return true;
+        return;
     const int row = mrcrdrep_find(&m_ImgBuf, 0, class_dbString, kItemName, &name);
     if (row < m_ImgBuf.count())
         m_pictured.insert(item);
     else if (m_pictured.erase(item) == 0)
-        return true;
+        return;
     std::vector<std::pair<const char*, const char*>> pictures{{"Thumbnail", nImageData}};
     if (m_ExtendedMode)
         pictures = {{"Thumbnail", nErrorDisplayImageDataLeft},
                     {"ThumbnailCenter", nErrorDisplayImageDataCenter},
                     {"ThumbnailRight", nErrorDisplayImageDataRight}};
-    const auto alive = Alive();
     for (const auto& [field, attribute] : pictures) {
         image thumbnail;
         mrcrdrep_getvalue(&m_ImgBuf, row, class_dbImage, field, &thumbnail);
         const datacont content{ConvImage(thumbnail)};
         widget->SetValue(attribute, &content);
-        if (alive.expired())
-            return false;
     }
-    return true;
 }
 
 image Pf_LB_PosdispBase::ConvImage(const image& thumbnail)
@@ -292,27 +269,19 @@ void Pf_LB_PosdispBase::ChangeThumbmode()
 {
     if (m_ExtendedMode)
         return;
-    const auto alive = Alive();
     const std::string mode = m_ThumbMode ? nYes : nNo;
-    for (const std::string& item : m_window.GetShown()) {
+    for (const std::string& item : m_window.GetShown())
         if (PfSocketIf* const widget = m_selector->GetChildSocket(item))
             widget->SetValue(nPosDisplayBmpMode, mode);
-        if (alive.expired())
-            return;
-    }
 }
 
 // ---- States ----
 
 void Pf_LB_PosdispBase::ShowStates(const mrcrd& states)
 {
-    const auto alive = Alive();
-    for (const StateRow& row : GetStateRows(states)) {
+    for (const StateRow& row : GetStateRows(states))
         if (PfSocketIf* const widget = m_selector->GetChildSocket(GetItemOf(row.name)))
             ShowState(*widget, row.name, row.state);
-        if (alive.expired())
-            return;
-    }
 }
 
 void Pf_LB_PosdispBase::ShowState(PfSocketIf& widget, const std::string& item, int state)

@@ -54,12 +54,12 @@ private:
     void OnWidgetGone(const std::string& item) override;
 
     void UpdateItems();
-    bool SetInfo(const Mstrpair& info, PfSocketIf& widget);
+    void SetInfo(const Mstrpair& info, PfSocketIf& widget);
     void UpdateRect(const ItemInslist& items);
     Mark ReadMark(int row, const Marks& before) const;
-    bool ShowMarks(const std::string& item, const Marks& marks);
+    void ShowMarks(const std::string& item, const Marks& marks);
     void UpdateImage(const ItemInslist& items);
-    bool ShowPictures(const Str& name);
+    void ShowPictures(const Str& name);
     image ConvImage(const image& thumbnail);
     void SetThumbMode(const std::string& isOn);
     void ChangeThumbmode();

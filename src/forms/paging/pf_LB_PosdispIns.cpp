@@ -59,14 +59,11 @@ void Pf_LB_PosdispIns::MoveCursor(int step)
 
 void Pf_LB_PosdispIns::ShowStates(const mrcrd& states)
 {
-    const auto alive = Alive();
     for (int row = 0; !m_LockStateProp.empty() && row < states.count(); ++row) {
         bool isLocked = false;
         mrcrdrep_getvalue(&states, row, class_dbBool, "Locked", &isLocked);
         if (PfSocketIf* const widget = m_selector->GetChildSocket(ReadString(states, row, "ItemName")))
             widget->SetValue(m_LockStateProp, isLocked ? m_LockStateVal : m_UnlockStateVal);
-        if (alive.expired())
-            return;
     }
     Pf_LB_PosdispBase::ShowStates(states);
 }

@@ -30,8 +30,8 @@ protected:
         RcrdDataBase_t(const std::string& name, const std::string& field, const std::string& type);
         virtual ~RcrdDataBase_t() = default;
 
-        // The field's value for one item. False when that was the end of the form.
-        virtual bool onUpdate(PfSocketIf& item, const std::string& value) const = 0;
+        // The field's value for one item.
+        virtual void onUpdate(PfSocketIf& item, const std::string& value) const = 0;
 
         const std::string m_Name;
         const std::string m_Field, m_Type;

@@ -31,10 +31,8 @@ void PfListBrowserNew::RequestInitData(IactRep* rep, bool newInit)
         RefreshItems();
         return;
     }
-    const auto alive = Alive();
     DeleteItems();
-    if (!alive.expired())
-        ProcessItemList(Mstr(m_Itemlist), Mstr());
+    ProcessItemList(Mstr(m_Itemlist), Mstr());
 }
 
 void PfListBrowserNew::IfListBrowserList()

@@ -145,7 +145,7 @@ bool Overlay::compareItemlist(const mstr& list, mstr& added, mstr& removed)
 void Overlay::OnProcessItemList(const mstr& added, const mstr& removed)
 {
     if (removed.count > 0) {
-        const RefreshBracket bracket(m_widget, m_RefreshProp, Alive());
+        const RefreshBracket bracket(m_widget, m_RefreshProp);
         for (const std::string& name : ToStrings(removed))
             RemoveItem(name);
     }
@@ -172,7 +172,7 @@ void Overlay::OnDeleteItems()
     m_ItemCont.m_NextZ = 1;
     if (m_ItemCont.IsEmpty())
         return;
-    const RefreshBracket bracket(m_widget, m_RefreshProp, Alive());
+    const RefreshBracket bracket(m_widget, m_RefreshProp);
     m_ItemCont.removeAllItems();
 }
 
@@ -209,7 +209,7 @@ void Overlay::OnValueReceived(const mrcrd& record, const ItemInslist* items, con
     }
     if (!m_ShowItems)
         return;
-    const RefreshBracket bracket(m_widget, m_RefreshProp, Alive());
+    const RefreshBracket bracket(m_widget, m_RefreshProp);
     bool isChanged = false; // there are new items, or the active camera is another one
     for (int row = 0; row < record.count(); ++row) {
         const std::string name = ReadString(record, row, "ItemName"),

@@ -70,16 +70,13 @@ void PfDisplay::Activate(PfSocket* socket)
 {
     if (m_ObjDisplay != socket)
         return;
-    const auto alive = PfBase::Alive();
     if (!m_DisplayRep.IsActivated()) {
         ResetZoom();
         ForgetPosition();
     }
     for (IactRep* rep : std::initializer_list<IactRep*>{&m_DisplayRep, &m_ResetRep, &m_CtrlRep})
-        if (!alive.expired())
-            rep->EvActivate(true);
-    if (!alive.expired())
-        m_Overlay.activate(true);
+        rep->EvActivate(true);
+    m_Overlay.activate(true);
 }
 
 void PfDisplay::Deactivate(PfSocket* socket)

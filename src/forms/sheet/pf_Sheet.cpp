@@ -140,17 +140,15 @@ void PfSheet::Activate(PfSocket* socket)
     DbgLog() << "PfSheet[" << PfBase::name << "]::Activate" << endl;
     if (m_ObjDisplay != socket)
         return;
-    const auto alive = PfBase::Alive();
     const bool isFresh = socket->IsUninitialized();
     if (!m_DisplayRep.IsActivated())
         resetZoom();
     // What listens to the zoom may have closed the page.
-    if (alive.expired() || !m_ObjDisplay->IsActivated())
+    if (!m_ObjDisplay->IsActivated())
         return;
     m_Overlay.activate(isFresh);
     for (IactRep* rep : std::initializer_list<IactRep*>{&m_DisplayRep, &m_CtrlRep, &m_AdjRep})
-        if (!alive.expired())
-            rep->EvActivate(isFresh);
+        rep->EvActivate(isFresh);
 }
 
 void PfSheet::Deactivate(PfSocket* socket)

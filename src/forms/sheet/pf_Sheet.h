@@ -62,7 +62,7 @@ private:
     void loadImage();
     void UpdateImage();
     void resetZoom();
-    void changeZoomState(bool on); // the form may be gone afterwards
+    void changeZoomState(bool on);
 
     // Keys
     void processShiftXY(int x, int y);

@@ -89,11 +89,9 @@ void PfStrDisplay::ConfigureRules()
 void PfStrDisplay::Activate(PfSocket*)
 {
     m_isHidden = false;
-    const auto alive = Alive();
     if (m_hasDefault && m_connection.IsIdle())
         ShowDefault();
-    if (!alive.expired())
-        m_connection.EvActivate(true);
+    m_connection.EvActivate(true);
 }
 
 // The form hides the widget for one value and shows it for another, which must still arrive.
@@ -120,10 +118,8 @@ bool PfStrDisplay::CbExists(const std::string& event)
 
 void PfStrDisplay::IfClose(IactRep* rep)
 {
-    const auto alive = Alive();
     rep->EvClose();
-    if (!alive.expired())
-        StayActivated();
+    StayActivated();
 }
 
 void PfStrDisplay::DoEnable(IactRep*)
@@ -147,10 +143,8 @@ void PfStrDisplay::DoClose(IactRep* rep)
 
 void PfStrDisplay::ShowDefault()
 {
-    const auto alive = Alive();
     CalcResult(m_defaultText);
-    if (!alive.expired())
-        LocalCallback(GetFullName(), nEvValueChg);
+    LocalCallback(GetFullName(), nEvValueChg);
 }
 
 void PfStrDisplay::RequestInitData(IactRep* rep, bool)
@@ -168,10 +162,7 @@ void PfStrDisplay::RequestInitData(IactRep* rep, bool)
     else if (input.empty())
         input = m_undefText;
     const std::string before = m_value;
-    const auto alive = Alive();
     CalcResult(input);
-    if (alive.expired())
-        return;
     StayActivated();
     if (m_value != before)
         LocalCallback(GetFullName(), nEvValueChg);
@@ -188,15 +179,12 @@ void PfStrDisplay::CalcResult(const std::string& input)
 
     std::vector<std::string> actions;
     GetValueFromList(found->second, actions, cStringListSep);
-    const auto alive = Alive();
     for (const std::string& action : actions) {
         DbgLog() << "***message = " << action << endl;
         std::string target, attribute, value;
         ParseAction(action, target, attribute, value);
         m_value = value;
         Write(attribute, value);
-        if (alive.expired())
-            return;
     }
 }
 
@@ -211,10 +199,11 @@ void PfStrDisplay::Write(const std::string& attribute, const std::string& value)
     const bool wasHidden = m_isHidden;
     if (attribute == nVisible)
         m_isHidden = value != nYes;
-    const CountedCall write(m_writes, Alive());
+    ++m_writes;
     m_object->SetValue(attribute, value);
+    --m_writes;
     // Shown while its page is closed: from now on the page decides again.
-    if (!write.OwnerGone() && wasHidden && !m_isHidden && !m_object->IsActivated())
+    if (wasHidden && !m_isHidden && !m_object->IsActivated())
         m_connection.EvDeactivate(true);
 }
 

@@ -78,10 +78,7 @@ void PfStrFillin::Activate(PfSocket* socket)
         return;
     if ((m_object && !m_object->IsActivated()) || (m_unitObject && !m_unitObject->IsActivated()))
         return;
-    const auto alive = Alive();
     FollowUnit();
-    if (alive.expired())
-        return;
     ShowUnit();
     ShowDefault();
     m_connection.EvActivate(true);
@@ -139,10 +136,7 @@ void PfStrFillin::OpenKeyboard()
         return;
     m_isKeyboardOpen = true;
     m_isConfirmed = false;
-    const auto alive = Alive();
     LocalCallback(GetFullName(), nEvKbdOpen);
-    if (alive.expired())
-        return;
     RequestInitData(&m_connection, true);
 
     const LimitTexts limits = m_texts.GetLimits(m_info);
@@ -185,10 +179,7 @@ void PfStrFillin::OpenField()
             button->AttachCb(nCBActivated);
             (*button)->Enable();
         }
-    const auto alive = Alive();
     LocalCallback(GetFullName(), nEvKbdOpen);
-    if (alive.expired())
-        return;
     RequestInitData(&m_connection, true);
 
     const std::pair<const char*, std::string> settings[] = {{nEditMask, MakeFormat()},
@@ -261,11 +252,8 @@ void PfStrFillin::SendObjectText()
 
 void PfStrFillin::Update(unsigned reason)
 {
-    const auto alive = Alive();
     if (reason & kUpdateUnits) {
         FollowUnit();
-        if (alive.expired())
-            return;
         ShowUnit();
         ShowValue();
     }
@@ -282,8 +270,7 @@ void PfStrFillin::Update(unsigned reason)
         return;
     }
     DoDisable(&m_connection);
-    if (!alive.expired())
-        EndEntry();
+    EndEntry();
 }
 
 bool PfStrFillin::CbExists(const std::string& event)

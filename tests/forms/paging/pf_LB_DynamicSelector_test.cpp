@@ -137,44 +137,6 @@ TEST_F(LB_DynamicSelector, IsPagedByItsSelectorWithoutKeys)
     EXPECT_EQ(Requests(), "");
 }
 
-TEST_F(LB_DynamicSelector, MayEndInEachCallToTheOutside)
-{
-    // A widget that ends the form at its nth change
-    struct Ender : TestSelector
-    {
-        using TestSelector::TestSelector;
-        bool SetValue(const std::string& key, const std::string& value) override
-        {
-            const bool isDone = TestSelector::SetValue(key, value);
-            if (--left == 0)
-                form.reset();
-            return isDone;
-        }
-        int left = 0;
-        std::unique_ptr<pf_LB_DynamicSelector> form;
-    };
-    Ender ender(runtime, "ender");
-    ender.values = list.values;
-    const std::string section = std::string(kTables) + "refresh_prop_name = AN_REFRESH\nselector_obj = ender";
-    int ends = 0;
-    for (int change = 1; change < 60; ++change) {
-        SCOPED_TRACE(change);
-        ender.form = Make<pf_LB_DynamicSelector>(section);
-        ender.left = change;
-        ender.Show();
-        zeq::advance(0);
-        zeq::machine("set jobs items b,c,d,e,f,a");
-        zeq::advance(0);
-        zeq::machine("set jobs items a,b,hidden,c,d,e,f\nclose jobs\nopen jobs");
-        zeq::advance(0);
-        ends += !ender.form;
-        ender.left = 0;
-        ender.form.reset();
-        ender.Hide();
-    }
-    EXPECT_GT(ends, 30);
-}
-
 TEST_F(LB_DynamicSelector, NamesTheFirstWrongEntry)
 {
     const std::string name = "pf_LB_DynamicSelector::";

@@ -59,27 +59,3 @@ TEST_F(LB_Prop, TellsWhetherAnyItemIsSelected)
         EXPECT_EQ(Selected(), selected);
     }
 }
-
-TEST_F(LB_Prop, MayEndWhenItTells)
-{
-    struct Ender : StdCbBase
-    {
-        explicit Ender(std::unique_ptr<Pf_LB_Prop>& form) : form(form) {}
-        void Execute(const std::string&, const std::string&) override { form.reset(); }
-        std::unique_ptr<Pf_LB_Prop>& form;
-    };
-    for (const char* change :
-         {"set jobs items a", "set jobs enable 0", "close jobs", "row jobs state b ItemState=0"}) {
-        SCOPED_TRACE(change);
-        zeq::machine(
-            "close jobs\nset jobs items a,b,c\nset jobs enable 1\nrow jobs state b ItemState=1\nopen jobs");
-        form = Make<Pf_LB_Prop>("iact_name = jobs");
-        zeq::advance(0);
-        ASSERT_EQ(Selected(), "S_YES");
-        Ender ender(form);
-        form->AttachCbClient(&ender, "EV_STATE_CHG", false);
-        zeq::machine(change);
-        zeq::advance(0);
-        EXPECT_FALSE(form);
-    }
-}
