@@ -9,6 +9,7 @@
 #include <wx/dcmemory.h>
 
 #include <algorithm>
+#include <cstring>
 #include <random>
 
 namespace {
@@ -166,11 +167,18 @@ std::unique_ptr<DrObjModBase> NewChange(Dice& d)
     }
 }
 
+bool IsEqual(const wxImage& a, const wxImage& b) // of the same size
+{
+    return std::memcmp(a.GetData(), b.GetData(), 3 * a.GetWidth() * a.GetHeight()) == 0;
+}
+
 } // namespace
 
 TEST(ItemChanges, LeaveEachItemWithTheAreaThatItColours)
 {
     TRV_Brush_t::ClassInit();
+    wxImage white(kWidth, kHeight);
+    white.Clear(255);
     Dice dice;
     for (int i = 0; i < 3000; ++i) {
         const auto item = NewItem(dice);
@@ -181,11 +189,13 @@ TEST(ItemChanges, LeaveEachItemWithTheAreaThatItColours)
         canvas.SetBackground(*wxWHITE_BRUSH);
         canvas.Clear();
         item->Draw(canvas);
+        canvas.SetPen(*wxTRANSPARENT_PEN);
+        canvas.SetBrush(*wxWHITE_BRUSH);
+        canvas.DrawRectangle(item->GetArea());
         canvas.SelectObject(wxNullBitmap);
-        const wxRect ink = InkOf(paper.ConvertToImage(), *wxWHITE), area = item->GetArea();
-        EXPECT_TRUE(ink.IsEmpty() || area.Contains(ink))
-            << i << ": " << typeid(*item).name() << " colours " << testing::PrintToString(ink) << " in "
-            << testing::PrintToString(area);
+        EXPECT_TRUE(IsEqual(paper.ConvertToImage(), white))
+            << i << ": " << typeid(*item).name() << " colours more than "
+            << testing::PrintToString(item->GetArea());
     }
     TRV_Brush_t::ClassDeinit();
 }
@@ -221,20 +231,23 @@ TEST(ItemChanges, ShowInAPainterWhatItWouldDrawAnew)
             painter->EnableRefresh(false);
             break;
         case 6:
-            painter->ItemRemove(name());
+            painter->SetFillColor(dice.Colour());
             break;
         case 7:
-            painter->ItemToFront(name());
+            painter->ItemRemove(name());
             break;
         case 8:
-            painter->ItemToBack(name());
+            painter->ItemToFront(name());
             break;
         case 9:
+            painter->ItemToBack(name());
+            break;
         case 10:
         case 11:
+        case 12:
             painter->ItemAdd(name(), NewItem(dice), dice.Throw(0, 1));
             break;
-        case 12:
+        case 13:
             TestWindow::Dispatch(20);
             break;
         default:
@@ -247,10 +260,7 @@ TEST(ItemChanges, ShowInAPainterWhatItWouldDrawAnew)
         const wxImage picture = frame->Picture(painter);
         painter->Refresh();
         const wxImage anew = frame->Picture(painter);
-        ASSERT_TRUE(std::equal(picture.GetData(),
-                               picture.GetData() + 3 * picture.GetWidth() * picture.GetHeight(),
-                               anew.GetData()))
-            << i;
+        ASSERT_TRUE(IsEqual(picture, anew)) << i;
     }
     frame->Destroy();
     TRV_Brush_t::ClassDeinit();
