@@ -66,7 +66,7 @@ int Measure()
             Settle();
         };
 
-        WidgetBase* table = make(nCTable);
+        WidgetBase* table = make("WC_TABLE");
         table->Show(false);
         Settle(100);
         bench.Run(
@@ -83,7 +83,7 @@ int Measure()
 
         datacont picture;
         image_redef(&picture.picture, 3, 1000, 700);
-        WidgetBase* display = make(nCImageDisplay);
+        WidgetBase* display = make("WC_IMAGE_DISPLAY");
         display->PropSet(nImageData, &picture);
         display->Show(false);
         AddMarks(*display, 300);

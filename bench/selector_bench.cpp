@@ -22,9 +22,9 @@ int Measure()
     auto* frame = new wxFrame(nullptr, wxID_ANY, "", {0, 0}, {1000, 700}, wxBORDER_NONE);
     frame->Show();
     RootWidget root(nullptr, "root", frame);
-    WidgetBase* selector = pTheWidgetFactory->Create(nCSelector, nullptr, "selector");
+    WidgetBase* selector = pTheWidgetFactory->Create("WC_SELECTOR", nullptr, "selector");
     for (const auto& [name, value] :
-         {std::pair(nDimension, "950,630"), {nItemDimension, "300,70"}, {"AN_ITEM_CLASS", nCLabel}})
+         {std::pair(nDimension, "950,630"), {"AN_ITEM_DIM", "300,70"}, {"AN_ITEM_CLASS", nCLabel}})
         selector->PropSet(name, value);
     root.AddChild(selector);
     selector->Activate();

@@ -25,22 +25,22 @@ struct Style
 constexpr Style kFillStyles[] = {
     {nFillSolid, wxBRUSHSTYLE_SOLID},
     {nFillTransparent, wxBRUSHSTYLE_TRANSPARENT},
-    {nFillHatchCross, wxBRUSHSTYLE_CROSS_HATCH},
-    {nFillHatchHorizontal, wxBRUSHSTYLE_HORIZONTAL_HATCH},
-    {nFillHatchVertical, wxBRUSHSTYLE_VERTICAL_HATCH},
-    {nFillHatchDiagForward, wxBRUSHSTYLE_FDIAGONAL_HATCH},
-    {nFillHatchDiagBackward, wxBRUSHSTYLE_BDIAGONAL_HATCH},
-    {nFillHatchDiagCross, wxBRUSHSTYLE_CROSSDIAG_HATCH},
-    {nFillStippled, wxBRUSHSTYLE_STIPPLE_MASK_OPAQUE},
+    {"S_FILL_HATCH_CROSS", wxBRUSHSTYLE_CROSS_HATCH},
+    {"S_FILL_HATCH_HORIZONTAL", wxBRUSHSTYLE_HORIZONTAL_HATCH},
+    {"S_FILL_HATCH_VERTICAL", wxBRUSHSTYLE_VERTICAL_HATCH},
+    {"S_FILL_HATCH_DIAG_FORWARD", wxBRUSHSTYLE_FDIAGONAL_HATCH},
+    {"S_FILL_HATCH_DIAG_BACKWARD", wxBRUSHSTYLE_BDIAGONAL_HATCH},
+    {"S_FILL_HATCH_DIAG_CROSS", wxBRUSHSTYLE_CROSSDIAG_HATCH},
+    {"S_FILL_STIPPLED", wxBRUSHSTYLE_STIPPLE_MASK_OPAQUE},
 };
 
 constexpr Style kLineTypes[] = {
     {nLineTransparent, wxPENSTYLE_TRANSPARENT},
-    {nLineShortDash, wxPENSTYLE_SHORT_DASH},
-    {nLineDot, wxPENSTYLE_DOT},
-    {nLineDotDash, wxPENSTYLE_DOT_DASH},
-    {nLineUserDash, wxPENSTYLE_USER_DASH},
-    {nLineLongDash, wxPENSTYLE_LONG_DASH},
+    {"S_LINE_SHORT_DASH", wxPENSTYLE_SHORT_DASH},
+    {"S_LINE_DOT", wxPENSTYLE_DOT},
+    {"S_LINE_DOT_DASH", wxPENSTYLE_DOT_DASH},
+    {"S_LINE_USER_DASH", wxPENSTYLE_USER_DASH},
+    {"S_LINE_LONG_DASH", wxPENSTYLE_LONG_DASH},
 };
 
 int FindStyle(std::span<const Style> styles, std::string_view name, int otherwise)

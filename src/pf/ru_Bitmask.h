@@ -1,9 +1,10 @@
 #pragma once
 
-#include "foundation/names.h"
 #include "pf/pf_rules.h"
 
 #include <cstdint>
+
+inline constexpr char nRuleBitmask[] = "RT_BITMASK";
 
 // Shows a state word as the text of the first entry whose masked bits have the wanted value.
 class RuleBitmask : public RuleBase

@@ -1,6 +1,7 @@
 #include "pf/ru_DblRngConvert.h"
 
 #include "foundation/data_typ.h"
+#include "foundation/names.h"
 #include "foundation/utils.h"
 
 bool RuleDblRngConvert::Configure(const std::vector<std::string>& values, unsigned start)

@@ -1,7 +1,8 @@
 #pragma once
 
-#include "foundation/names.h"
 #include "pf/pf_rules.h"
+
+inline constexpr char nRuleDblRngConvert[] = "RT_DBL_RNG_CONVERT";
 
 // Maps a number from one range to another, beyond their ends too. What is no number stays as it is.
 class RuleDblRngConvert : public RuleBase

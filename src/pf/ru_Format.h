@@ -1,7 +1,8 @@
 #pragma once
 
-#include "foundation/names.h"
 #include "pf/pf_rules.h"
+
+inline constexpr char nRuleFormat[] = "RT_FORMAT";
 
 // Shows a number with fixed decimals. What is no number stays as it is.
 class RuleFormat : public RuleBase

@@ -1,7 +1,8 @@
 #pragma once
 
-#include "foundation/names.h"
 #include "pf/pf_rules.h"
+
+inline constexpr char nRuleStrConvert[] = "RT_STR_CONVERT";
 
 // Translates texts by a table. What the table doesn't have stays as it is.
 class RuleStrConvert : public RuleBase

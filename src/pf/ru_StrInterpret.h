@@ -1,7 +1,8 @@
 #pragma once
 
-#include "foundation/names.h"
 #include "pf/pf_rules.h"
+
+inline constexpr char nRuleStrInterpret[] = "RT_STR_INTERPRET";
 
 // Shows a text as a language text, as it stands, or as a date or time in a chosen order.
 class RuleStrInterpret : public RuleBase

@@ -1,10 +1,11 @@
 #pragma once
 
-#include "foundation/names.h"
 #include "pf/pf_rules.h"
 
 #include <array>
 #include <deque>
+
+inline constexpr char nRuleTemplate[] = "RT_TEMPLATE";
 
 // Fills a template such as "%v% %u%" with variables. The input is a list with one value for each input
 // variable; the others are static and computed without input.

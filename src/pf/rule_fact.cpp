@@ -1,7 +1,6 @@
 #include "pf/rule_fact.h"
 
 #include "foundation/logger.h"
-#include "foundation/names.h"
 #include "pf/ru_Bitmask.h"
 #include "pf/ru_DblRngConvert.h"
 #include "pf/ru_Format.h"

@@ -1,10 +1,10 @@
 #include "platform/item_texts.h"
 
 #include "foundation/logger.h"
-#include "foundation/names.h"
 #include "foundation/prop_dt.h"
 #include "platform/item_fields.h"
 #include "platform/wexDrObjs.h"
+#include "widgets/item_names.h"
 
 #include <algorithm>
 #include <span>

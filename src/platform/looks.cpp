@@ -1,7 +1,6 @@
 #include "platform/looks.h"
 
 #include "foundation/data_typ.h"
-#include "foundation/names.h"
 #include "foundation/prop_dt.h"
 #include "foundation/utils.h"
 #include "foundation/wxplatform.h"
@@ -19,7 +18,7 @@ wxImage PoolIcon(const std::string& name)
 
 wxColour WidgetColour(const std::string& text, const wxColour& transparent)
 {
-    if (text == nTransparent)
+    if (text == "COL_TRANSPARENT")
         return transparent;
     int red = 0, green = 0, blue = 0;
     DtColor::StrToValue(PropDtColor::GetColor(text), red, green, blue);

@@ -1,10 +1,10 @@
 #include "platform/text_entry.h"
 
+#include "widgets/key_names.h"
+
 #include <algorithm>
 #include <numeric>
 #include <string_view>
-
-#include "foundation/names.h"
 
 namespace {
 

@@ -7,8 +7,8 @@
 #include <wx/richtext/richtextctrl.h>
 #include <wx/settings.h>
 
-#include "foundation/names.h"
 #include "platform/looks.h"
+#include "widgets/key_names.h"
 
 namespace {
 

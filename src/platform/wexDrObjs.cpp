@@ -23,9 +23,9 @@ constexpr Word kAlignWords[] = {
     {nAlignTextLeft, kAlignLeft}, {nAlignTextCenter, kAlignCenter}, {nAlignTextRight, kAlignRight}};
 
 constexpr Word kLayoutWords[] = {{nLmImageOnly, kLayoutImageOnly},     {nLmTextOnly, kLayoutTextOnly},
-                                 {nLmTextInplace, kLayoutTextInplace}, {nLmTextLeft, kLayoutTextLeft},
-                                 {nLmTextRight, kLayoutTextRight},     {nLmTextTop, kLayoutTextTop},
-                                 {nLmTextBottom, kLayoutTextBottom}};
+                                 {nLmTextInplace, kLayoutTextInplace}, {"S_TEXT_LEFT", kLayoutTextLeft},
+                                 {"S_TEXT_RIGHT", kLayoutTextRight},   {"S_TEXT_TOP", kLayoutTextTop},
+                                 {"S_TEXT_BOTTOM", kLayoutTextBottom}};
 
 int Code(std::span<const Word> words, const std::string& text, int otherwise)
 {

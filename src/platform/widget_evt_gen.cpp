@@ -62,7 +62,7 @@ void WidgetEvtGen::Set(const PropDef& prop, const std::string& value)
         m_timesLong = value == nYes;
     } else if (prop == PropActionDisplay) {
         m_showsCountdown |= value == nCountdown;
-        if (value == nShowActivity) {
+        if (value == "S_SHOW_ACTIVITY") {
             EndRepetition(); // of a press that lasts
             m_showsActivity = true;
         }

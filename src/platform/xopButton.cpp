@@ -3,6 +3,7 @@
 #include "foundation/data_typ.h"
 #include "platform/looks.h"
 #include "platform/real_widgets.h"
+#include "widgets/class_table.h"
 
 namespace {
 

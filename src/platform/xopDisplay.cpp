@@ -5,6 +5,7 @@
 #include "platform/real_widgets.h"
 #include "platform/wexDisplay.h"
 #include "platform/xop.h"
+#include "widgets/class_table.h"
 
 namespace {
 

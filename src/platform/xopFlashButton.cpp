@@ -51,7 +51,7 @@ using Button = PlatformWxFlashButton;
 constexpr FlashState kStates[] = {
     {nStateInactive, false, {&Button::m_iconInactive, &Button::m_colorInactive}},
     {nStateActive, false, {&Button::m_iconActive, &Button::m_colorActive}},
-    {nFlash,
+    {"S_FLASH",
      true,
      {&Button::m_iconFlash2, &Button::m_colorInactive},
      {&Button::m_iconFlash1, &Button::m_colorInactive}},

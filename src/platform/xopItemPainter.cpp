@@ -5,6 +5,7 @@
 #include "platform/wexItemPainter.h"
 #include "platform/widget_evt_gen.h"
 #include "platform/xop.h"
+#include "widgets/item_names.h"
 
 #include <utility>
 

@@ -4,6 +4,7 @@
 #include "platform/real_widgets.h"
 #include "platform/wexKey.h"
 #include "platform/xop.h"
+#include "widgets/key_names.h"
 
 #include <wx/timer.h>
 

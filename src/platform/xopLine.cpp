@@ -28,7 +28,7 @@ public:
     void SetAlignment(const std::string& word)
     {
         m_isStraight = word == nLineAlignHorizontal || word == nLineAlignVertical;
-        m_goesDown = word == nLineAlignVertical || word == nLineAlignUpDown;
+        m_goesDown = word == nLineAlignVertical || word == "S_LINE_ALIGN_UP_DOWN";
         Refresh();
     }
 

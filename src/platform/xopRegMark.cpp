@@ -4,6 +4,7 @@
 #include "platform/real_widgets.h"
 #include "platform/symbol_layout.h"
 #include "platform/symbol_window.h"
+#include "widgets/class_table.h"
 
 namespace {
 

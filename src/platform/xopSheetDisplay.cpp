@@ -9,6 +9,7 @@
 #include "platform/wexItemPainter.h"
 #include "platform/widget_evt_gen.h"
 #include "platform/xop.h"
+#include "widgets/class_table.h"
 
 #include <utility>
 
@@ -133,8 +134,8 @@ public:
         ItemFields fields(text);
         const std::string name = fields.Text(), type = fields.Text();
         RectDscr dscr;
-        dscr.isCrosshair = type == nSheetDisplayItCrosshair;
-        if (!dscr.isCrosshair && type != nSheetDisplayItRect)
+        dscr.isCrosshair = type == "IT_CROSSHAIR";
+        if (!dscr.isCrosshair && type != "IT_RECT")
             return;
         dscr.rect = {fields.Int(10), fields.Int(10), fields.Int(20), fields.Int(20)};
         dscr.icon = Icon(fields.Text());

@@ -5,6 +5,7 @@
 #include "platform/real_widgets.h"
 #include "platform/wexDrObjs.h"
 #include "platform/xop.h"
+#include "widgets/class_table.h"
 
 #include <wx/dcclient.h>
 #include <wx/panel.h>

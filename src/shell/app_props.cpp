@@ -18,6 +18,7 @@
 
 namespace {
 
+constexpr char nThis[] = "THIS";
 constexpr char nToFront[] = "CN_TO_FRONT";
 constexpr char nToBack[] = "CN_TO_BACK";
 
@@ -53,9 +54,9 @@ const App::Attribute App::kAttributes[] = {
      },
      nullptr, true},
     {nTriggerEvent, [](App& app, const std::string& value) { app.Callback(nThis, value); }},
-    {nOpen, [](App& app, const std::string& value) { app.Open("open", value, false); }},
-    {nOpenModal, [](App& app, const std::string& value) { app.Open("open_modal", value, true); }},
-    {nClose, [](App& app, const std::string& value) { app.CloseDlg(value); }},
+    {"OPEN", [](App& app, const std::string& value) { app.Open("open", value, false); }},
+    {"OPEN_MODAL", [](App& app, const std::string& value) { app.Open("open_modal", value, true); }},
+    {"CLOSE", [](App& app, const std::string& value) { app.CloseDlg(value); }},
     {nState, [](App&, const std::string&) {}},
     {nWindowAlpha,
      [](App& app, const std::string& value) {

@@ -48,7 +48,6 @@
 #include "forms/values/pf_StrFillin.h"
 #include "foundation/foundation_init.h"
 #include "foundation/logger.h"
-#include "foundation/names.h"
 #include "foundation/wxplatform.h"
 #include "hw/HwFactory.h"
 #include "hw/hw_anain.h"
@@ -143,13 +142,13 @@ struct Row
 };
 
 constexpr std::initializer_list<Row<ControlFact>> kControls = {
-    {nCtrlAccess, CreateCtrl<AccessControl>},   {nCtrlApp, CreateCtrl<AppControl>},
-    {nCtrlAssign, CreateCtrl<AssignCtrl>},      {nCtrlContext, CreateCtrl<ContextControl>},
-    {nCtrlHist, CreateCtrl<HistControl>},       {nCtrlKeybdLanguage, CreateCtrl<KeyboardControl>},
-    {nCtrlLocale, CreateCtrl<LocaleControl>},   {nCtrlLogger, CreateCtrl<LogCtrl>},
-    {nCtrlProgram, CreateCtrl<ProgramControl>}, {nCtrlSaver, CreateCtrl<SaverControl>},
-    {nCtrlTimeout, CreateCtrl<TimeoutControl>}, {nCtrlTooltip, CreateCtrl<TooltipControl>},
-    {nCtrlWindow, CreateCtrl<WindowControl>},
+    {"CC_ACCESS", CreateCtrl<AccessControl>},   {"CC_APP", CreateCtrl<AppControl>},
+    {"CC_ASSIGN", CreateCtrl<AssignCtrl>},      {"CC_CONTEXT", CreateCtrl<ContextControl>},
+    {"CC_HIST", CreateCtrl<HistControl>},       {"CC_KEYBD_LANGUAGE", CreateCtrl<KeyboardControl>},
+    {"CC_LOCALE", CreateCtrl<LocaleControl>},   {"CC_LOGGER", CreateCtrl<LogCtrl>},
+    {"CC_PROGRAM", CreateCtrl<ProgramControl>}, {"CC_SAVER", CreateCtrl<SaverControl>},
+    {"CC_TIMEOUT", CreateCtrl<TimeoutControl>}, {"CC_TOOLTIP", CreateCtrl<TooltipControl>},
+    {"CC_WINDOW", CreateCtrl<WindowControl>},
 };
 constexpr std::initializer_list<Row<HwFactory>> kHwObjects = {
     {"HwAnain", HwAnain::CreateHw},

@@ -51,10 +51,10 @@ namespace {
 constexpr char kDialogSection[] = "DIALOG";
 
 constexpr std::pair<const char*, DlgType> kTypes[] = {
-    {nVirtual, DlgType::Virtual},
-    {nKeyboard, DlgType::Keyboard},
-    {nAsciiKeyboard, DlgType::AsciiKeyboard},
-    {nSelKeyboard, DlgType::SelKeyboard},
+    {"S_VIRTUAL", DlgType::Virtual},
+    {"S_KEYBOARD", DlgType::Keyboard},
+    {"S_ASCII_KEYBOARD", DlgType::AsciiKeyboard},
+    {"S_SEL_KEYBOARD", DlgType::SelKeyboard},
 };
 
 DlgType TypeOf(const std::vector<std::string>& specification)

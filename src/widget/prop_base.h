@@ -8,6 +8,20 @@
 
 class WidgetBase;
 
+// Types of attributes
+inline constexpr char nTInt[] = "AT_INT";
+inline constexpr char nT2Ints[] = "AT_2INTS";
+inline constexpr char nT4Ints[] = "AT_4INTS";
+inline constexpr char nTDouble[] = "AT_DOUBLE";
+inline constexpr char nTSelect[] = "AT_SELECT";
+inline constexpr char nTColor[] = "AT_COLOR";
+inline constexpr char nTFont[] = "AT_FONT";
+inline constexpr char nTIcon[] = "AT_ICON";
+inline constexpr char nTImageData[] = "AT_IMAGE_DATA";
+inline constexpr char nTMbText[] = "AT_MBTEXT";
+inline constexpr char nTAutoMbText[] = "AT_AUTO_MBTEXT";
+inline constexpr char nTNumEditMask[] = "AT_NUM_EDIT_MASK";
+
 // What there is to know of an attribute, a command or a callback without a widget at hand.
 // Each exists once, as a constant: PropDim, CommSetZoomRect, CbGuiPressed.
 
@@ -23,7 +37,7 @@ struct PropDef
 
 struct CommDef
 {
-    const char* name = ""; // "CN_SET_ZOOM_RECT"
+    const char* name = "";                                               // "CN_SET_ZOOM_RECT"
     void (*run)(WidgetBase& widget, const std::string& param) = nullptr; // null: the platform half does it
 
     constexpr std::string_view Name() const { return name; }
@@ -53,8 +67,8 @@ struct WidgetPropDscr
     int part = kPanel;
     const char* partAttribute = nullptr; // what the parts call it; null: the same
 
-    // What the class of a composite widget does with a new value, and what it answers when it is asked for the
-    // present one. Null: nothing, and the last value.
+    // What the class of a composite widget does with a new value, and what it answers when it is asked for
+    // the present one. Null: nothing, and the last value.
     void (*set)(WidgetBase& widget, const std::string& value) = nullptr;
     std::string (*get)(const WidgetBase& widget) = nullptr;
 };

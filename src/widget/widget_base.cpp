@@ -70,9 +70,9 @@ std::string NewText(const WidgetPropDscr& row, const std::string& current, const
     std::string result = value;
     if (!IsType(row, nT2Ints))
         return result;
-    if (const auto add = value.find(nAdd); add != std::string::npos)
+    if (const auto add = value.find("+="); add != std::string::npos)
         Dt2Ints::AddOffset(current, value.substr(add + 2), result);
-    else if (const auto sub = value.find(nSub); sub != std::string::npos)
+    else if (const auto sub = value.find("-="); sub != std::string::npos)
         Dt2Ints::SubOffset(current, value.substr(sub + 2), result);
     return result;
 }

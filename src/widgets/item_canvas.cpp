@@ -1,9 +1,9 @@
 #include "widgets/item_canvas.h"
 
 #include "foundation/data_typ.h"
-#include "foundation/names.h"
 #include "foundation/utils.h"
 #include "widget/widget_base.h"
+#include "widgets/item_names.h"
 
 namespace {
 

@@ -67,7 +67,7 @@ constexpr auto kFlashButtonProps = PropTable({
 });
 
 constinit const WidgetDscr FlashButtonWidget{
-    .className = nCFlashButton,
+    .className = "WC_FLASH_BUTTON",
     .create = CreateWidget<WidgetBase>,
     .props = kFlashButtonProps,
     .callbacks = kButtonCallbacks,

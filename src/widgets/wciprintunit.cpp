@@ -34,7 +34,7 @@ constexpr auto kProps = PropTable({
 } // namespace
 
 constinit const WidgetDscr CiPrintUnitWidget::Dscr{
-    .className = nCCIPrintUnit,
+    .className = "WC_CI_PRINT_UNIT",
     .create = CreateWidget<CiPrintUnitWidget>,
     .props = kProps,
     .callbacks = kClickCallbacks,

@@ -25,7 +25,7 @@ constexpr CommDef kHtmlComms[] = {{nHtmlScrollX}, {nHtmlScrollY}};
 constexpr CbDef kHtmlCallbacks[] = {CbGuiPressed, CbHtmlRefresh};
 
 constinit const WidgetDscr HtmlWidget{
-    .className = nCHtml,
+    .className = "WC_HTML",
     .create = CreateWidget<WidgetBase>,
     .props = kHtmlProps,
     .comms = kHtmlComms,

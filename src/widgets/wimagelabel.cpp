@@ -14,7 +14,7 @@ constexpr auto kImageLabelProps = PropTable({
 });
 
 constinit const WidgetDscr ImageLabelWidget{
-    .className = nCImageLabel,
+    .className = "WC_IMAGE_LABEL",
     .create = CreateWidget<WidgetBase>,
     .props = kImageLabelProps,
     .callbacks = kClickCallbacks,

@@ -1,6 +1,7 @@
 #include "widgets/class_table.h"
 
 #include "widget/widget_props.h"
+#include "widgets/item_names.h"
 
 constexpr PropDef PropItemPainterSelPos{nItemPainterSelectPosition, nT2Ints};
 constexpr PropDef PropItemPainterSelRect{nItemPainterSelectRect, nT4Ints};

@@ -1,6 +1,7 @@
 #include "widgets/class_table.h"
 
 #include "widget/widget_props.h"
+#include "widgets/key_names.h"
 
 constexpr PropDef PropKeyIconInactive{nIconInactive, nTIcon};
 constexpr PropDef PropKeyIconInactiveDo{nIconInactiveDo, nTIcon};

@@ -21,8 +21,8 @@ constexpr PropDef PropMonitorButtonSelectable{nSelectable, nTSelect, "S_YES,S_NO
 constexpr PropDef PropMonitorButtonToggleButton{"AN_TOGGLE_MODE", nTSelect, "S_YES,S_NO"};
 constexpr PropDef PropMonitorButtonIconFlash{"AN_ICON_FLASH", nTIcon};
 constexpr PropDef PropMonitorButtonYDiffFlashIcon{"AN_Y_DIFF_FLASHICON", nTInt, "0,32767"};
-constexpr PropDef PropMonitorButtonTime{nTimeFlash, nTInt, "0,32767"};
-constexpr PropDef PropMonitorButtonFlashMode{nFlashState, nTSelect, "S_INACTIVE,S_FLASH"};
+constexpr PropDef PropMonitorButtonTime{"AN_TIME_FLASH", nTInt, "0,32767"};
+constexpr PropDef PropMonitorButtonFlashMode{"AN_FLASH_STATE", nTSelect, "S_INACTIVE,S_FLASH"};
 constexpr PropDef PropMonitorButtonFlashLabelDim{"AN_FLASHLABEL_DIM", nT2Ints, "0,30000,0,30000"};
 constexpr CommDef CommMonitorButtonAddFlashLabel{"CN_ADD_FLASHLABEL"};
 constexpr CommDef CommMonitorButtonRemoveFlashLabel{"CN_REMOVE_FLASHLABEL"};
@@ -60,7 +60,7 @@ constexpr CbDef kCallbacks[] = {CbMonitorButtonSelect, CbMonitorButtonDeSelect};
 } // namespace
 
 constinit const WidgetDscr MonitorButtonWidget::Dscr{
-    .className = nCMonitorButton,
+    .className = "WC_MONITOR_BUTTON",
     .create = CreateWidget<MonitorButtonWidget>,
     .props = kProps,
     .comms = kComms,

@@ -63,7 +63,7 @@ struct MultiLabelWidget::Table
 };
 
 constinit const WidgetDscr MultiLabelWidget::Dscr{
-    .className = nCMultiLabel,
+    .className = "WC_MULTILABEL",
     .create = CreateWidget<MultiLabelWidget>,
     .props = Table::props,
     .callbacks = kPressCallbacks,

@@ -36,15 +36,15 @@ struct PictLabelWidget::Table
         {PropHorizAlignment, nAlignTextLeft, kText},
         {PropPictLabelTextFillColor, "ColButton", kText, nFillColor},
         {PropPictLabelImageFillColor, "ColButton", kImage, nFillColor},
-        {PropPictLabelTextfieldPos, nRight,
-         [](auto& label, auto& value) { label.m_textLeft = value == nLeft; }},
+        {PropPictLabelTextfieldPos, "S_RIGHT",
+         [](auto& label, auto& value) { label.m_textLeft = value == "S_LEFT"; }},
         {PropPictLabelTextfieldPercentage, "50",
          [](auto& label, auto& value) { DtInt::StrToValue(value, label.m_percentage); }},
     });
 };
 
 constinit const WidgetDscr PictLabelWidget::Dscr{
-    .className = nCPictLabel,
+    .className = "WC_PICTLABEL",
     .create = CreateWidget<PictLabelWidget>,
     .props = Table::props,
     .callbacks = kCallbacks,

@@ -37,7 +37,7 @@ constexpr auto kResultBarProps = PropTable({
 });
 
 constinit const WidgetDscr ResultBarWidget{
-    .className = nCResultBar,
+    .className = "WC_RESULT_BAR",
     .create = CreateWidget<WidgetBase>,
     .props = kResultBarProps,
 };

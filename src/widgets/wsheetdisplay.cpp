@@ -56,7 +56,7 @@ constexpr CommDef kSheetDisplayComms[] = {
 constexpr CbDef kSheetDisplayCallbacks[] = {CbGuiMoved, CbGuiSelected, CbGuiResized, CbGuiReleased};
 
 constinit const WidgetDscr SheetDisplayWidget{
-    .className = nCSheetDisplay,
+    .className = "WC_SHEET_DISPLAY",
     .create = CreateWidget<WidgetBase>,
     .props = kSheetDisplayProps,
     .comms = kSheetDisplayComms,

@@ -39,9 +39,9 @@ protected:
                                                      {nFillColor, "255,255,255"},
                                                      {nColorInactive, "255,255,255"},
                                                      {nTextColor, "0,0,0"},
-                                                     {nTimerEnable, nYes},
-                                                     {nActionDisplay, nNo},
-                                                     {nLongpressedTime, "4"}})
+                                                     {"AN_TIMER_ENABLE", nYes},
+                                                     {"AN_ACTION_DISPLAY", nNo},
+                                                     {"AN_LONGPRESSED_TIME", "4"}})
             if (widget->PropExists(attribute))
                 widget->PropSet(attribute, value);
         for (const auto& [attribute, value] : values)
@@ -90,9 +90,9 @@ TEST_F(FaceTest, ArrangesTextAndIcon)
     {
         std::string mode, label, button;
     } cases[] = {
-        {nLmTextOnly, "text only", "text only"}, {nLmTextTop, "above", "above"},
-        {nLmTextBottom, "below", "below"},       {nLmTextLeft, "left", "left"},
-        {nLmTextRight, "right", "right"},        {nLmTextInplace, "on it", "on it"},
+        {nLmTextOnly, "text only", "text only"}, {"S_TEXT_TOP", "above", "above"},
+        {"S_TEXT_BOTTOM", "below", "below"},     {"S_TEXT_LEFT", "left", "left"},
+        {"S_TEXT_RIGHT", "right", "right"},      {nLmTextInplace, "on it", "on it"},
         {"S_SOMEHOW", "icon only", "on it"},     {nLmImageOnly, "icon only", "icon only"},
     };
 
@@ -147,7 +147,7 @@ TEST_F(FaceTest, ANumberThatIsTooWideIsNotCut)
         {"\\12.512.512.512", "50", true}, {"\\", "50", false},
     };
     for (const WidgetDscr* dscr : {&LabelWidget, &ButtonWidget})
-        for (const char* mode : {nLmTextOnly, nLmTextLeft}) {
+        for (const char* mode : {nLmTextOnly, "S_TEXT_LEFT"}) {
             WidgetBase* face = Make(*dscr, {{nFont, "helv18"}, {nLabelMode, mode}});
             for (const auto& [text, width, isHidden] : cases) {
                 SCOPED_TRACE(std::string(dscr->className) + mode + text + width);
@@ -196,9 +196,9 @@ TEST_F(FaceTest, ButtonsLookPressedUntilThePressEnds)
 {
     const wxColour longPress(255, 212, 121);
     pTheColorMng->AddValue("ColButtonSelected2", "255,212,121");
-    WidgetBase* button =
-        Make(ButtonWidget,
-             {{nFillColor, "128,128,128"}, {nIcon, "red"}, {nIconPressed, "green"}, {nTimerEnable, nNo}});
+    WidgetBase* button = Make(
+        ButtonWidget,
+        {{nFillColor, "128,128,128"}, {nIcon, "red"}, {nIconPressed, "green"}, {"AN_TIMER_ENABLE", nNo}});
     const auto brightness = [](const wxImage& picture, int x, int y) { return picture.GetRed(x, y) - 128; };
 
     const wxImage rest = Picture(button);
@@ -216,7 +216,7 @@ TEST_F(FaceTest, ButtonsLookPressedUntilThePressEnds)
     window.Release();
     EXPECT_TRUE(Pixels(Picture(button)) == Pixels(rest));
 
-    button->PropSet(nTimerEnable, nYes);
+    button->PropSet("AN_TIMER_ENABLE", nYes);
     window.Hold(button, {10, 10});
     WidgetWindow::Dispatch(400);
     const wxImage longHeld = Picture(button);
@@ -287,7 +287,7 @@ TEST_F(FaceTest, APressMayCloseTheDialogAndOpenItAgain)
     for (const WidgetDscr* dscr : {&LabelWidget, &ButtonWidget, &FlashButtonWidget}) {
         WidgetBase* widget = Make(*dscr, {}, dialog);
         if (dscr == &FlashButtonWidget) {
-            widget->PropSet(nFlashState, nFlash);
+            widget->PropSet(nFlashState, "S_FLASH");
             widget->PropSet(nTimeFlash, "10");
         }
         for (const bool again : {false, true})
@@ -366,7 +366,7 @@ TEST_F(FlashTest, EachStateHasItsLooks)
     } cases[] = {
         {nStateActive, "Gg", ""},
         {nFlashColor, "Gg", "Br"},
-        {nFlash, "Bg", "Br"},
+        {"S_FLASH", "Bg", "Br"},
         {"S_SHINE", "Br", ""},
     };
     for (const auto& [state, first, second] : cases) {
@@ -387,7 +387,7 @@ TEST_F(FlashTest, EachStateHasItsLooks)
 
 TEST_F(FlashTest, StandsStillWhileHeldAndWithoutATime)
 {
-    button->PropSet(nTimerEnable, nNo);
+    button->PropSet("AN_TIMER_ENABLE", nNo);
     button->PropSet(nFlashState, nFlashColor);
     EXPECT_EQ(NextLook(), "Br");
     window.Hold(button, {10, 10});

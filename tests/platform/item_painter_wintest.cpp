@@ -8,6 +8,7 @@
 #include "support/log_catcher.h"
 #include "support/widget_window.h"
 #include "widgets/class_table.h"
+#include "widgets/item_names.h"
 #include "zeq/image.h"
 
 #include <gmock/gmock.h>
@@ -465,8 +466,8 @@ TEST_F(ItemPainterTest, ReportsPressesAndWhereTheyWere)
 TEST_F(ItemPainterTest, MayCloseItselfAndOpenAgainInItsCallbacks)
 {
     const datacont black = Picture(20, 10), larger = Picture(30, 10);
-    painter->PropSet(nTimerEnable, nYes);
-    painter->PropSet(nLongpressedTime, "40");
+    painter->PropSet("AN_TIMER_ENABLE", nYes);
+    painter->PropSet("AN_LONGPRESSED_TIME", "40");
     const auto open = [this] {
         painter->Activate();
         painter->Show(false);

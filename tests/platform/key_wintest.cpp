@@ -1,6 +1,7 @@
 #include "support/config_dir.h"
 #include "support/widget_window.h"
 #include "widgets/class_table.h"
+#include "widgets/key_names.h"
 
 #include <gtest/gtest.h>
 #include <wx/textctrl.h>

@@ -14,7 +14,7 @@ TEST(Line, FollowsItsCourse)
         {nLineAlignHorizontal, "1", nNo, "80,61", {0, 30, 80, 1}, ""},
         {nLineAlignVertical, "1", nNo, "80,60", {40, 0, 1, 60}, ""},
         {nLineAlignVertical, "4", nNo, "80,60", {38, 0, 4, 60}, ""},
-        {nLineAlignUpDown, "1", nYes, "80,60", {0, 0, 80, 60}, "top left, bottom right, "},
+        {"S_LINE_ALIGN_UP_DOWN", "1", nYes, "80,60", {0, 0, 80, 60}, "top left, bottom right, "},
         {"elsewhere", "1", nYes, "80,60", {0, 0, 80, 60}, "top right, bottom left, "},
         {nLineAlignHorizontal, "", nYes, "80,60", {0, 25, 80, 11}, ""},
         {nLineAlignVertical, "1", nYes, "80,60", {35, 0, 11, 60}, ""},

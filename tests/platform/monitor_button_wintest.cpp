@@ -1,3 +1,4 @@
+#include "foundation/names.h"
 #include "support/config_dir.h"
 #include "support/widget_window.h"
 #include "widget/widget_socket.h"

@@ -105,8 +105,8 @@ TEST_F(PressTest, EndsWhenThePointerLeaves)
 // 600 ms make steps of 150: the long press comes after 300 + 3 * 150.
 TEST_F(PressTest, CountsDownToTheLongPress)
 {
-    key->PropSet(nTimerEnable, nYes);
-    key->PropSet(nActionDisplay, nCountdown);
+    key->PropSet("AN_TIMER_ENABLE", nYes);
+    key->PropSet("AN_ACTION_DISPLAY", nCountdown);
     window.Hold(key, {10, 10});
     EXPECT_FALSE(Popup());
     window.Dispatch(380);
@@ -126,10 +126,10 @@ TEST_F(PressTest, CountsDownToTheLongPress)
 
 TEST_F(PressTest, EndsTheCountdownWhenActivityIsToBeShown)
 {
-    key->PropSet(nTimerEnable, nYes);
-    key->PropSet(nLongpressedTime, "4");
+    key->PropSet("AN_TIMER_ENABLE", nYes);
+    key->PropSet("AN_LONGPRESSED_TIME", "4");
     window.Hold(key, {10, 10});
-    window.react["key.CB_REPEATED"] = [&] { key->PropSet(nActionDisplay, nShowActivity); };
+    window.react["key.CB_REPEATED"] = [&] { key->PropSet("AN_ACTION_DISPLAY", "S_SHOW_ACTIVITY"); };
     window.Dispatch(500);
     EXPECT_EQ(window.told.Take(), kDown + "key.CB_REPEATED;");
     window.Release();
@@ -138,8 +138,8 @@ TEST_F(PressTest, EndsTheCountdownWhenActivityIsToBeShown)
 
 TEST_F(PressTest, ShowsActivityAfterTheRelease)
 {
-    key->PropSet(nActionDisplay, nShowActivity);
-    key->PropSet(nTimerEnable, nYes);
+    key->PropSet("AN_ACTION_DISPLAY", "S_SHOW_ACTIVITY");
+    key->PropSet("AN_TIMER_ENABLE", nYes);
     bool shown = false;
     window.react["key.CB_RELEASED"] = [&] {
         shown = Popup();
@@ -219,7 +219,7 @@ TEST_F(PressTest, AWidgetMayCloseItselfAndOpenAgainInEachCallback)
         {"key.CB_RELEASED", kDown + "key.CB_RELEASED;"}, {"key.CB_ACTIVATED", kDown + kUp},
         {"key.CB_PRESSED_LONG", "key.CB_PRESSED_LONG;"},
     };
-    key->PropSet(nTimerEnable, nYes);
+    key->PropSet("AN_TIMER_ENABLE", nYes);
     for (const bool again : {false, true})
         for (const auto& [event, told] : cases) {
             SCOPED_TRACE(std::string(event) + (again ? " again" : ""));

@@ -93,7 +93,7 @@ TEST_F(TabTest, ShowsItsTextAsItStandsInTheSizeOfTheFont)
     EXPECT_EQ(ink("H", "helvetica"), large);
     EXPECT_EQ(ink("H", "helv50000"), large) << "no screen could show it";
     EXPECT_GT(ink("\\H", "helv8").width, small.width);
-    tab->PropSet(nTabTextColor, nTransparent);
+    tab->PropSet(nTabTextColor, "COL_TRANSPARENT");
     EXPECT_TRUE(ink("H", "helv8").IsEmpty()) << "white on white";
 }
 

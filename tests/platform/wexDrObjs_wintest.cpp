@@ -1,6 +1,5 @@
 #include "platform/wexDrObjs.h"
 
-#include "foundation/names.h"
 #include "platform/fitted_picture.h"
 #include "support/test_window.h"
 

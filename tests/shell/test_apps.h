@@ -1,7 +1,6 @@
 #ifndef TEST_APPS_H
 #define TEST_APPS_H
 
-#include "foundation/names.h"
 #include "foundation/utils.h"
 #include "shell/app.h"
 #include "shell/app_runtime_if.h"

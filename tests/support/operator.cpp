@@ -53,7 +53,7 @@ Plan ReadPlan(const std::vector<std::string>& files)
 // A page fills the workspace, all others stand in the middle of the screen.
 Point GetOrigin(const std::string& type, const Dim& dim)
 {
-    return type == nVirtual ? Point(0, 80) : Point((1280 - dim.w) / 2, (1024 - dim.h) / 2);
+    return type == "S_VIRTUAL" ? Point(0, 80) : Point((1280 - dim.w) / 2, (1024 - dim.h) / 2);
 }
 
 std::map<std::string, Plan> ReadDialogs()

@@ -8,7 +8,6 @@
 #include "foundation/foundation_init.h"
 #include "foundation/iconpool.h"
 #include "foundation/named_obj.h"
-#include "foundation/names.h"
 #include "foundation/prop_dt.h"
 #include "platform/real_widgets.h"
 #include "support/protocol.h"

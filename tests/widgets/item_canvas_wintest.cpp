@@ -3,6 +3,7 @@
 #include "support/log_catcher.h"
 #include "support/widget_window.h"
 #include "widgets/class_table.h"
+#include "widgets/item_names.h"
 
 #include <gtest/gtest.h>
 

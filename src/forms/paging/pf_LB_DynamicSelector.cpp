@@ -9,6 +9,8 @@
 
 namespace {
 
+constexpr char nRuleGamma[] = "RT_GAMMA";
+
 const std::string kClass = "pf_LB_DynamicSelector::";
 
 // Colours as the run-time's display shows them. It takes no parameters.

@@ -30,3 +30,17 @@ inline constexpr char nLaneAlignLeft[] = "S_LANE_ALIGN_LEFT";
 inline constexpr char nLaneAlignRight[] = "S_LANE_ALIGN_RIGHT";
 inline constexpr char nLaneAlignUp[] = "S_LANE_ALIGN_UP";
 inline constexpr char nLaneAlignDown[] = "S_LANE_ALIGN_DOWN";
+
+// Attributes and commands of the range bar
+inline constexpr char nMinVal[] = "AN_MIN_VAL";
+inline constexpr char nMaxVal[] = "AN_MAX_VAL";
+inline constexpr char nWidthOffset[] = "AN_WIDTH_OFFSET";
+inline constexpr char nBarOrigin[] = "AN_BAR_ORIGIN";
+inline constexpr char nAddMarker[] = "CN_ADD_MARKER";
+inline constexpr char nRemMarker[] = "CN_REM_MARKER";
+inline constexpr char nAddRange[] = "CN_ADD_RANGE";
+inline constexpr char nRemRange[] = "CN_REM_RANGE";
+
+// Classes of which the colour measurement is made
+inline constexpr char nCRangeBar[] = "WC_RANGEBAR";
+inline constexpr char nCColorSpace[] = "WC_COLORSPACE";

@@ -41,7 +41,7 @@ struct BarWidget::Table
 };
 
 constinit const WidgetDscr BarWidget::Dscr{
-    .className = nCBar,
+    .className = "WC_BAR",
     .create = CreateWidget<BarWidget>,
     .props = Table::props,
     .logName = "Bar",

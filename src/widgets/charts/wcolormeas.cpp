@@ -5,6 +5,7 @@
 #include "foundation/utils.h"
 #include "widget/widget_props.h"
 #include "widgets/charts/chart_geometry.h"
+#include "widgets/charts/chart_names.h"
 #include "widgets/charts/wcolorspace.h"
 #include "widgets/class_rows.h"
 
@@ -111,7 +112,7 @@ struct ColormeasWidget::Table
 };
 
 constinit const WidgetDscr ColormeasWidget::Dscr{
-    .className = nCColorMeas,
+    .className = "WC_COLORMEAS",
     .create = CreateWidget<ColormeasWidget>,
     .props = Table::props,
     .callbacks = kCallbacks,

@@ -4,7 +4,9 @@
 #include "foundation/utils.h"
 #include "widget/widget_props.h"
 #include "widgets/charts/chart_geometry.h"
+#include "widgets/charts/chart_names.h"
 #include "widgets/class_rows.h"
+#include "widgets/item_names.h"
 
 #include <algorithm>
 
@@ -50,7 +52,7 @@ struct ColorSpaceWidget::Table
         {PropState, nEnabled},
         {PropFillColor, "ColButton", kPanelAndParts},
         {PropTooltipText, kDefaultTooltip},
-        {PropColorSpaceLook, nReleasedLook}, // does nothing
+        {PropColorSpaceLook, "S_RELEASED_LOOK"}, // does nothing
         {PropColorSpaceZoom, "S_1", [](auto& space, auto& value) { space.SetZoom(value); }},
     });
     static constexpr auto comms = CommTable<ColorSpaceWidget>({

@@ -6,6 +6,7 @@
 #include "foundation/wxplatform.h"
 #include "widget/widget_props.h"
 #include "widgets/class_rows.h"
+#include "widgets/item_names.h"
 #include "zeq/image.h"
 
 namespace {
@@ -14,23 +15,23 @@ constexpr PropDef PropImageDisplayRefresh{nRefresh, nTSelect, "S_YES,S_NO"};
 constexpr PropDef PropImageDisplayAutoZoom{nAutoZoom, nTSelect, "S_YES,S_NO"};
 constexpr PropDef PropImageDisplaySelectPosition{nItemPainterSelectPosition, nT2Ints};
 constexpr PropDef PropImageDisplaySelectRect{nItemPainterSelectRect, nT4Ints};
-constexpr PropDef PropImageDisplayRectCenter{nRectCenter, nTSelect, "S_YES,S_NO"};
+constexpr PropDef PropImageDisplayRectCenter{"AN_RECT_CENTER", nTSelect, "S_YES,S_NO"};
 constexpr PropDef PropImageDisplayCanvasDim{nItemPainterCanvasDimension, nT2Ints};
 
 constexpr int kPainter = 0;
 
-constexpr CommDef CommImageDisplayAddItem{nSheetDisplayAddItem};
-constexpr CommDef CommImageDisplayRemoveItem{nSheetDisplayRemoveItem};
+constexpr CommDef CommImageDisplayAddItem{"CN_ADD_ITEM"};
+constexpr CommDef CommImageDisplayRemoveItem{"CN_REMOVE_ITEM"};
 constexpr CommDef CommImageDisplayRemoveAll{nRemoveAll};
-constexpr CommDef CommImageDisplayItemPosition{nSheetDisplayItemPos};
-constexpr CommDef CommImageDisplayItemDimension{nSheetDisplayItemDim};
-constexpr CommDef CommImageDisplayItemImage{nSheetDisplayItemImage}; // does nothing: no mark has an image
-constexpr CommDef CommImageDisplayItemFillParam{nSheetDisplayItemFill};
+constexpr CommDef CommImageDisplayItemPosition{"CN_ITEM_POS"};
+constexpr CommDef CommImageDisplayItemDimension{"CN_ITEM_DIM"};
+constexpr CommDef CommImageDisplayItemImage{"CN_ITEM_IMAGE"}; // does nothing: no mark has an image
+constexpr CommDef CommImageDisplayItemFillParam{"CN_ITEM_FILL"};
 constexpr CommDef CommImageDisplayItemFillColor{"CN_ITEM_FCOLOR"};
-constexpr CommDef CommImageDisplayItemColor{nSheetDisplayItemLineColor};
-constexpr CommDef CommImageDisplayItemLineType{nSheetDisplayItemLineType};
-constexpr CommDef CommImageDisplayItemLineWidth{nSheetDisplayItemLineWidth};
-constexpr CommDef CommImageDisplayItemText{nSheetDisplayItemText};
+constexpr CommDef CommImageDisplayItemColor{"CN_ITEM_LINECOLOR"};
+constexpr CommDef CommImageDisplayItemLineType{"CN_ITEM_LINETYPE"};
+constexpr CommDef CommImageDisplayItemLineWidth{"CN_ITEM_LINEWIDTH"};
+constexpr CommDef CommImageDisplayItemText{"CN_ITEM_TEXT"};
 constexpr CommDef CommImageDisplayItemTextFillColor{"CN_ITEM_TEXT_FCOLOR"};
 
 constexpr CbDef kCallbacks[] = {CbGuiPressed,   CbGuiPressedLong,   CbGuiReleased, CbGuiReleasedLong,
@@ -106,7 +107,7 @@ struct ImageDisplayWidget::Table
 };
 
 constinit const WidgetDscr ImageDisplayWidget::Dscr{
-    .className = nCImageDisplay,
+    .className = "WC_IMAGE_DISPLAY",
     .create = CreateWidget<ImageDisplayWidget>,
     .props = Table::props,
     .comms = Table::comms,
@@ -204,7 +205,7 @@ void ImageDisplayWidget::AddItem(const std::string& text)
     FieldReader fields(text);
     const std::string name = fields.Text(), type = fields.Text();
     RectDscr item;
-    item.isCross = type == nSheetDisplayItCrosshair;
+    item.isCross = type == "IT_CROSSHAIR";
     item.rect = {fields.Int(), fields.Int(), fields.Int(), fields.Int()};
     fields.Text(); // marks have no icon
     std::string look[6];
@@ -219,7 +220,7 @@ void ImageDisplayWidget::AddItem(const std::string& text)
         ErrLog() << "ImageDisplayWidget::AddItem failed - item exists:" << text << endl;
         return;
     }
-    if (!item.isCross && type != nSheetDisplayItRect)
+    if (!item.isCross && type != "IT_RECT")
         return;
 
     item.place = PlaceItem(item);

@@ -4,6 +4,7 @@
 #include "widget/widget_props.h"
 #include "widgets/charts/chart_names.h"
 #include "widgets/class_rows.h"
+#include "widgets/item_names.h"
 
 #include <cmath>
 

@@ -5,11 +5,12 @@
 #include "foundation/wxplatform.h"
 #include "widget/widget_props.h"
 #include "widgets/class_rows.h"
+#include "widgets/item_names.h"
 
 namespace {
 
 constexpr PropDef PropScaleAlignment{
-    nLineAlignment, nTSelect,
+    "AN_ALIGN", nTSelect,
     "S_ALIGN_HORIZONTAL_UP,S_ALIGN_HORIZONTAL_DOWN,S_ALIGN_VERTICAL_LEFT,S_ALIGN_VERTICAL_RIGHT"};
 constexpr PropDef PropScaleDistance{"AN_DISTANCE", nTInt, "0,32767"};
 constexpr PropDef PropScaleDecimalPlace{"AN_DECIMAL_PLACE", nTInt, "0,5"};
@@ -19,7 +20,7 @@ constexpr PropDef PropScaleSelectionCount{nSectionCount, nTInt, "0,100"};
 constexpr PropDef PropScaleRangeMin{nRangeMin, nTDouble, "-32768,32767"};
 constexpr PropDef PropScaleRangeMax{nRangeMax, nTDouble, "-32768,32767"};
 constexpr PropDef PropScaleLineColor{"AN_LINE_COLOR", nTColor};
-constexpr PropDef PropScalePoints{nScalePoints, nTInt, "0,32767"};
+constexpr PropDef PropScalePoints{"AN_SCALE_POINTS", nTInt, "0,32767"};
 
 constexpr auto kProps = PropTable({
     {PropDim, "400,300", kPanelAndParts},
@@ -76,7 +77,7 @@ struct ScaleWidget::Table
 };
 
 constinit const WidgetDscr ScaleWidget::Dscr{
-    .className = nCScale,
+    .className = "WC_SCALE",
     .create = CreateWidget<ScaleWidget>,
     .props = kProps,
     .comms = Table::comms,

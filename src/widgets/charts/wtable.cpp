@@ -6,12 +6,13 @@
 #include "widget/widget_props.h"
 #include "widgets/charts/chart_geometry.h"
 #include "widgets/class_rows.h"
+#include "widgets/item_names.h"
 
 namespace {
 
 constexpr PropDef PropTableDisplayHeadline{"AN_DISPLAY_HEADLINE", nTSelect, "S_YES,S_NO"};
-constexpr PropDef PropTableSelLine{nSelLine, nTAutoMbText};
-constexpr PropDef PropTableSelColumn{nSelColumn, nTAutoMbText};
+constexpr PropDef PropTableSelLine{"AN_SEL_LINE", nTAutoMbText};
+constexpr PropDef PropTableSelColumn{"AN_SEL_COLUMN", nTAutoMbText};
 constexpr PropDef PropTableRefresh{nRefresh, nTSelect, "S_YES,S_NO"};
 constexpr PropDef PropTableWithScrollBar{"AN_WITH_SCROLLBAR", nTSelect, "S_YES,S_NO"};
 constexpr PropDef PropTableWithScrollBarDown{"AN_WITH_SCROLLBAR_DOWN", nTSelect, "S_YES,S_NO"};
@@ -67,7 +68,7 @@ struct TableWidget::Table
 };
 
 constinit const WidgetDscr TableWidget::Dscr{
-    .className = nCTable,
+    .className = "WC_TABLE",
     .create = CreateWidget<TableWidget>,
     .props = Table::props,
     .comms = Table::comms,

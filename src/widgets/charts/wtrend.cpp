@@ -89,7 +89,7 @@ struct TrendWidget::Table
 };
 
 constinit const WidgetDscr TrendWidget::Dscr{
-    .className = nCTrend,
+    .className = "WC_TREND",
     .create = CreateWidget<TrendWidget>,
     .props = Table::props,
     .comms = Table::comms,

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "foundation/names.h"
 #include "widgets/containers.h"
 #include "widgets/item_canvas.h"
+#include "widgets/item_names.h"
 
 // Curves of measured sequences, one sample in each column of pixels, over named horizontal lines. A number
 // can stand in the upper left corner.

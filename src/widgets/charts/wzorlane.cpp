@@ -4,11 +4,12 @@
 #include "widget/widget_props.h"
 #include "widgets/charts/chart_names.h"
 #include "widgets/class_rows.h"
+#include "widgets/item_names.h"
 
 namespace {
 
 constexpr PropDef PropZOR_LaneAlignment{
-    nLineAlignment, nTSelect, "S_LANE_ALIGN_LEFT,S_LANE_ALIGN_RIGHT,S_LANE_ALIGN_UP,S_LANE_ALIGN_DOWN"};
+    "AN_ALIGN", nTSelect, "S_LANE_ALIGN_LEFT,S_LANE_ALIGN_RIGHT,S_LANE_ALIGN_UP,S_LANE_ALIGN_DOWN"};
 constexpr PropDef PropZOR_LaneArrowImage{"AN_ARROW_ICON", nTIcon};
 constexpr PropDef PropZOR_LaneQualityPoints{nQualityPoints, nTInt, "0,32767"};
 
@@ -52,7 +53,7 @@ struct ZorLaneWidget::Table
 };
 
 constinit const WidgetDscr ZorLaneWidget::Dscr{
-    .className = nCZorLane,
+    .className = "WC_ZOR_LANE",
     .create = CreateWidget<ZorLaneWidget>,
     .props = Table::props,
     .comms = Table::comms,

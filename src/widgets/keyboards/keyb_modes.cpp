@@ -1,6 +1,6 @@
 #include "widgets/keyboards/keyb_modes.h"
 
-#include "foundation/names.h"
+#include "widgets/key_names.h"
 
 #include <algorithm>
 #include <iterator>

@@ -2,6 +2,8 @@
 
 #include "foundation/names.h"
 #include "foundation/utils.h"
+#include "widgets/class_table.h"
+#include "widgets/key_names.h"
 
 #include <algorithm>
 #include <initializer_list>

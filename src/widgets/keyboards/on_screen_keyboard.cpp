@@ -1,6 +1,7 @@
 #include "widgets/keyboards/on_screen_keyboard.h"
 
 #include "foundation/utils.h"
+#include "widgets/key_names.h"
 
 #include <algorithm>
 

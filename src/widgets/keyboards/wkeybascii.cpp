@@ -3,6 +3,7 @@
 #include "foundation/exceptions.h"
 #include "foundation/logger.h"
 #include "widgets/class_rows.h"
+#include "widgets/key_names.h"
 
 #include <algorithm>
 #include <iterator>
@@ -67,7 +68,7 @@ struct KeybAsciiWidget::Table
 };
 
 constinit const WidgetDscr KeybAsciiWidget::Dscr{
-    .className = nCKeybAscii,
+    .className = "WC_KEYB_ASCII",
     .create = CreateWidget<KeybAsciiWidget>,
     .props = Table::props,
     .callbacks = kCallbacks,

@@ -2,6 +2,8 @@
 
 #include "foundation/utils.h"
 #include "widgets/class_rows.h"
+#include "widgets/class_table.h"
+#include "widgets/key_names.h"
 
 #include <iterator>
 
@@ -90,7 +92,7 @@ struct KeybNumberWidget::Table
 };
 
 constinit const WidgetDscr KeybNumberWidget::Dscr{
-    .className = nCKeybNumber,
+    .className = "WC_KEYB_NUMBER",
     .create = CreateWidget<KeybNumberWidget>,
     .props = Table::props,
     .comms = Table::comms,

@@ -48,7 +48,7 @@ private:
 
 inline constexpr PropDef PropSelectorItemClass{"AN_ITEM_CLASS", nTMbText};
 inline constexpr PropDef PropSelectorItemInit{"AN_ITEM_INIT", nTMbText}; // "AN_FONT:helv18;AN_STATE:S_LOCKED"
-inline constexpr PropDef PropSelectorItemDim{nItemDimension, nT2Ints};
+inline constexpr PropDef PropSelectorItemDim{"AN_ITEM_DIM", nT2Ints};
 inline constexpr PropDef PropSelectorRefresh{nRefresh, nTSelect, "S_YES,S_NO"};
 
 // For lists that are loaded piece by piece

@@ -40,12 +40,12 @@ private:
 };
 
 // Up and down in a column, left and right in a row; of each direction at rest and pressed.
-inline constexpr PropDef PropStepUpImage{nIconUp, nTIcon};
-inline constexpr PropDef PropStepUpActivImage{nIconUpActiv, nTIcon};
-inline constexpr PropDef PropStepDownImage{nIconDown, nTIcon};
-inline constexpr PropDef PropStepDownActivImage{nIconDownActiv, nTIcon};
-inline constexpr PropDef PropStepLeftImage{nIconLeft, nTIcon};
-inline constexpr PropDef PropStepLeftActivImage{nIconLeftActiv, nTIcon};
-inline constexpr PropDef PropStepRightImage{nIconRight, nTIcon};
-inline constexpr PropDef PropStepRightActivImage{nIconRightActiv, nTIcon};
+inline constexpr PropDef PropStepUpImage{"AN_ICON_UP_INACTIV", nTIcon};
+inline constexpr PropDef PropStepUpActivImage{"AN_ICON_UP_ACTIV", nTIcon};
+inline constexpr PropDef PropStepDownImage{"AN_ICON_DOWN_INACTIV", nTIcon};
+inline constexpr PropDef PropStepDownActivImage{"AN_ICON_DOWN_ACTIV", nTIcon};
+inline constexpr PropDef PropStepLeftImage{"AN_ICON_LEFT_INACTIV", nTIcon};
+inline constexpr PropDef PropStepLeftActivImage{"AN_ICON_LEFT_ACTIV", nTIcon};
+inline constexpr PropDef PropStepRightImage{"AN_ICON_RIGHT_INACTIV", nTIcon};
+inline constexpr PropDef PropStepRightActivImage{"AN_ICON_RIGHT_ACTIV", nTIcon};
 inline constexpr PropDef PropStepAlignment{"AN_ALIGN", nTSelect, "S_VERTICAL,S_HORIZONTAL"};

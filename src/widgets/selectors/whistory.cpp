@@ -66,7 +66,7 @@ struct HistoryWidget::Table
 };
 
 constinit const WidgetDscr HistoryWidget::Dscr{
-    .className = nCHistory,
+    .className = "WC_HISTORY",
     .create = CreateWidget<HistoryWidget>,
     .props = Table::props,
     .comms = Table::comms,

@@ -10,7 +10,7 @@ constexpr PropDef PropInsSelRectangleHeight{"AN_REC_HEIGHT", nTInt};
 constexpr PropDef PropInsSelRectangleColor{"AN_COLOR_RECTANGLE", nTColor};
 constexpr PropDef PropInsSelRectangleImage{"AN_REC_ICON", nTIcon};
 constexpr PropDef PropInsSelRectangleSelectable{"AN_REC_SELECTABLE", nTSelect, "S_YES,S_NO"};
-constexpr PropDef PropInsSelItemOffsetVertikal{nVerItemOffset, nTInt};
+constexpr PropDef PropInsSelItemOffsetVertikal{"AN_VER_ITEM_OFFSET", nTInt};
 constexpr PropDef PropInsSelInsertPos{"AN_INSERT_POSITION", nTMbText};
 constexpr PropDef PropInsSelSpaceHeight{"AN_SPACE_HEIGHT", nTInt};
 
@@ -85,7 +85,7 @@ struct InsSelectorWidget::Table
 };
 
 constinit const WidgetDscr InsSelectorWidget::Dscr{
-    .className = nCInsSelector,
+    .className = "WC_INS_SELECTOR",
     .create = CreateWidget<InsSelectorWidget>,
     .props = Table::props,
     .comms = kComms,

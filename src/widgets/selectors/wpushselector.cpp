@@ -39,7 +39,7 @@ struct PushSelectorWidget::Table
         {PropStepLeftActivImage, "", kOwnCode},
         {PropStepRightImage, "", kOwnCode},
         {PropStepRightActivImage, "", kOwnCode},
-        {PropStepAlignment, nHorizontal,
+        {PropStepAlignment, "S_HORIZONTAL",
          [](auto& selector, auto& value) { selector.m_buttons.SetVertical(value == nVertical); }},
         {PropSelectorItemClass, nCButton, kOwnCode},
         {PropSelectorItemInit, "", kOwnCode},
@@ -59,7 +59,7 @@ struct PushSelectorWidget::Table
 };
 
 constinit const WidgetDscr PushSelectorWidget::Dscr{
-    .className = nCPushSelector,
+    .className = "WC_PUSH_SELECTOR",
     .create = CreateWidget<PushSelectorWidget>,
     .props = Table::props,
     .comms = kComms,

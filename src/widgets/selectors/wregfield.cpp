@@ -4,6 +4,7 @@
 #include "foundation/utils.h"
 #include "widget/widget_props.h"
 #include "widgets/class_rows.h"
+#include "widgets/class_table.h"
 
 #include <algorithm>
 #include <cmath>
@@ -14,8 +15,8 @@ namespace {
 constexpr PropDef PropRegfieldLabelAllowed{"AN_LABEL_ALLOWED", nTSelect, "S_YES,S_NO"};
 constexpr PropDef PropRegfieldItemSelectColor{"AN_SELECT_COLOR", nTColor};
 constexpr PropDef PropRegfieldSelectable{nSelectable, nTSelect, "S_YES,S_NO"};
-constexpr PropDef PropRegfieldSelItem{nSelItem, nTMbText};
-constexpr PropDef PropRegfieldItemDim{nItemDimension, nTInt}; // marks are square
+constexpr PropDef PropRegfieldSelItem{"AN_SEL_ITEM", nTMbText};
+constexpr PropDef PropRegfieldItemDim{"AN_ITEM_DIM", nTInt}; // marks are square
 constexpr PropDef PropRegfieldLabelFont{"AN_LABEL_FONT", nTFont};
 constexpr PropDef PropRegfieldItemFont{"AN_ITEM_FONT", nTFont};
 
@@ -25,7 +26,7 @@ constexpr CommDef CommRegfieldIncludeRegister{nAddRegister}; // a title and all 
 constexpr CommDef CommRegfieldSetColor{nSetColor};           // name, red, green, blue
 constexpr CommDef CommRegfieldSetLabel{nSetLabel};           // name, text
 
-constexpr CbDef CbRegField{nCBRegfieldSelection};
+constexpr CbDef CbRegField{"CB_REGFIELD_SELECTION"};
 constexpr CbDef kCallbacks[] = {CbRegField};
 
 constexpr CbDef kMarkCallbacks[] = {CbGuiPressed};
@@ -114,7 +115,7 @@ struct RegFieldWidget::Table
 };
 
 constinit const WidgetDscr RegFieldWidget::Dscr{
-    .className = nCRegfield,
+    .className = "WC_REGFIELD",
     .create = CreateWidget<RegFieldWidget>,
     .props = Table::props,
     .comms = Table::comms,

@@ -52,7 +52,7 @@ struct SelectorWidget::Table
 };
 
 constinit const WidgetDscr SelectorWidget::Dscr{
-    .className = nCSelector,
+    .className = "WC_SELECTOR",
     .create = CreateWidget<SelectorWidget>,
     .props = Table::props,
     .comms = kComms,

@@ -20,7 +20,7 @@ constexpr PropDef PropStepSelectorSpecificationCircleColor{"AN_COLOR_CIRCLE", nT
 constexpr PropDef PropStepSelectorItemFont{"AN_ITEM_FONT", nTFont};
 constexpr PropDef PropStepSelectorItemColor{"AN_ITEM_COLOR", nTColor};
 constexpr PropDef PropStepSelectorSelectable{nSelectable, nTSelect, "S_YES,S_NO"};
-constexpr PropDef PropStepSelectorSelectItem{nSelItem, nTMbText};
+constexpr PropDef PropStepSelectorSelectItem{"AN_SEL_ITEM", nTMbText};
 constexpr PropDef PropStepSelectorButtonAlwaysExist{"AN_SELBUTTON_ALWAYS", nTSelect, "S_YES,S_NO"};
 constexpr PropDef PropStepSelectorTurnInCycle{"AN_TURN_IN_CYCLE", nTSelect, "S_YES,S_NO"};
 constexpr PropDef PropStepSelectorSpecificationBorder{"AN_SPECIFICATION_BORDER", nTSelect, "S_YES,S_NO"};
@@ -34,7 +34,7 @@ constexpr CommDef CommStepSelectorRemoveAll{nRemoveAll};
 constexpr CommDef CommStepSelectorSelectItem{nSelectItem}; // name, or name and 0 or 1
 constexpr CommDef CommStepSelectorStateItem{nStateItem};   // name, state
 
-constexpr CbDef CbStepSelector{nEvStepSelectorSelChg};
+constexpr CbDef CbStepSelector{"EV_STEPSELECTOR_SEL_CHG"};
 constexpr CbDef kCallbacks[] = {CbStepSelector};
 
 // The kinds of "AN_SPECIFICATION" from 1 on; any other text is kind 0.
@@ -135,7 +135,7 @@ struct StepSelectorWidget::Table
 };
 
 constinit const WidgetDscr StepSelectorWidget::Dscr{
-    .className = nCStepSelector,
+    .className = "WC_STEP_SELECTOR",
     .create = CreateWidget<StepSelectorWidget>,
     .props = Table::props,
     .comms = Table::comms,

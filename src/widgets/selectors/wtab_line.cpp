@@ -4,17 +4,18 @@
 #include "foundation/utils.h"
 #include "widget/widget_props.h"
 #include "widgets/class_rows.h"
+#include "widgets/class_table.h"
 #include "widgets/selectors/selector_layout.h"
 
 #include <string_view>
 
 namespace {
 
-constexpr PropDef PropTabLineColorInactive{nColorInactive, nTColor};
-constexpr PropDef PropTabLineColorActive{nColorActive, nTColor};
+constexpr PropDef PropTabLineColorInactive{"AN_COLOR_INACTIVE", nTColor};
+constexpr PropDef PropTabLineColorActive{"AN_COLOR_ACTIVE", nTColor};
 constexpr PropDef PropTabLineDim{"AN_TAB_DIM", nT2Ints};
 constexpr PropDef PropTabLineFlags{"AN_TAB_UPSIDE", nTSelect, "S_YES,S_NO"};
-constexpr PropDef PropTabLineLastSelect{nLastSelect, nTAutoMbText};
+constexpr PropDef PropTabLineLastSelect{"AN_LAST_SELECT", nTAutoMbText};
 constexpr PropDef PropTabLineColorBorder{"AN_BORDER_COLOR", nTColor};
 
 constexpr CommDef CommTabLineAdd{nAddTab};                 // name, main icon, status icon, number of pages
@@ -71,7 +72,7 @@ struct TabLineWidget::Table
 };
 
 constinit const WidgetDscr TabLineWidget::Dscr{
-    .className = nCTabLine,
+    .className = "WC_TAB_LINE",
     .create = CreateWidget<TabLineWidget>,
     .props = Table::props,
     .comms = Table::comms,

@@ -3,6 +3,7 @@
 #include "foundation/data_typ.h"
 #include "foundation/names.h"
 #include "foundation/utils.h"
+#include "widgets/item_names.h"
 
 #include <algorithm>
 #include <cstdint>

@@ -3,14 +3,16 @@
 #include "foundation/utils.h"
 #include "widget/widget_props.h"
 #include "widgets/class_rows.h"
+#include "widgets/class_table.h"
+#include "widgets/item_names.h"
 
 namespace {
 
 constexpr PropDef PropErrorDisplayIconLeft{"AN_ICON_LEFT", nTIcon};
 constexpr PropDef PropErrorDisplayIconLeftFillColor{"AN_ICON_LEFT_FCOLOR", nTColor};
 constexpr PropDef PropErrorDisplaySheetDim{nPosDisplaySheetDimension, nT2Ints};
-constexpr PropDef PropErrorDisplaySheetColor{nSheetDisplaySheetColor, nTColor};
-constexpr PropDef PropErrorDisplaySheetPixel{nSheetDisplaySheetPixelDimension, nT2Ints};
+constexpr PropDef PropErrorDisplaySheetColor{"AN_SHEET_COLOR", nTColor};
+constexpr PropDef PropErrorDisplaySheetPixel{"AN_SHEET_PIXEL_DIM", nT2Ints};
 constexpr PropDef PropErrorDisplaySelColumn{"AN_SEL_COLUMN", nTAutoMbText};
 
 // Of the columns, from the left
@@ -110,7 +112,7 @@ struct ErrorDisplayWidget::Table
 };
 
 constinit const WidgetDscr ErrorDisplayWidget::Dscr{
-    .className = nCErrorDisplay,
+    .className = "WC_ERROR_DISPLAY",
     .create = CreateWidget<ErrorDisplayWidget>,
     .props = Table::props,
     .comms = Table::comms,

@@ -3,6 +3,7 @@
 #include "foundation/utils.h"
 #include "widget/widget_props.h"
 #include "widgets/class_rows.h"
+#include "widgets/item_names.h"
 
 namespace {
 
@@ -14,7 +15,7 @@ constexpr PropDef PropPosDisplayImageRightFillColor{"AN_TEXT_RIGHT_FCOLOR", nTCo
 constexpr PropDef PropPosDisplayBmpMode{nPosDisplayBmpMode, nTSelect};
 constexpr PropDef PropPosDisplayBackView{"AN_BACK_VIEW", nTSelect};
 constexpr PropDef PropPosDisplaySheetDim{nPosDisplaySheetDimension, nT2Ints};
-constexpr PropDef PropPosDisplaySheetColor{nSheetDisplaySheetColor, nTColor};
+constexpr PropDef PropPosDisplaySheetColor{"AN_SHEET_COLOR", nTColor};
 
 constexpr int kText = 0, kIconLeft = 1, kIconRight = 2;
 
@@ -102,7 +103,7 @@ struct PosDisplayWidget::Table
 };
 
 constinit const WidgetDscr PosDisplayWidget::Dscr{
-    .className = nCPosDisplay,
+    .className = "WC_POS_DISPLAY",
     .create = CreateWidget<PosDisplayWidget>,
     .props = Table::props,
     .comms = Table::comms,

@@ -88,7 +88,7 @@ TEST_F(ColormeasTest, ShowsTheSameValuesAlikeInWhateverWayTheyCome)
             EXPECT_EQ(CountChanges(picture, Picture(display)), 0);
         }
 
-    WidgetBase* const fresh = pTheWidgetFactory->Create(nCColorMeas, &window.dialog, "fresh");
+    WidgetBase* const fresh = pTheWidgetFactory->Create("WC_COLORMEAS", &window.dialog, "fresh");
     Send(fresh, kMeasured);
     window.root->AddChild(fresh);
     fresh->Activate();

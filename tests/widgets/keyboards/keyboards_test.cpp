@@ -6,6 +6,7 @@
 #include "support/log_catcher.h"
 #include "support/opened.h"
 #include "support/recording_half.h"
+#include "widgets/key_names.h"
 
 namespace {
 

@@ -2,6 +2,8 @@
 
 #include "foundation/names.h"
 #include "platform/text_entry.h"
+#include "widgets/class_table.h"
+#include "widgets/key_names.h"
 
 #include <gtest/gtest.h>
 

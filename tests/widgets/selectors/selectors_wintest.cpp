@@ -48,7 +48,7 @@ const Case kCases[] = {
      "AN_DIM 100,300",
      kSteps,
      {50, 30},
-     nEvStepSelectorSelChg,
+     "EV_STEPSELECTOR_SEL_CHG",
      "CN_REMOVE_ITEM a\nCN_SELECT_ITEM b"},
     {TabLineWidget::Dscr,
      "AN_DIM 300,80",
@@ -61,7 +61,7 @@ const Case kCases[] = {
      "AN_SELECTABLE S_YES\nAN_ITEM_DIM 80",
      kMarks,
      {30, 120},
-     nCBRegfieldSelection,
+     "CB_REGFIELD_SELECTION",
      "CN_ADD_REGISTER",
      ""},
 };

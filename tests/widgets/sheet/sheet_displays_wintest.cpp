@@ -188,8 +188,8 @@ TEST_F(SheetDisplays, MayCloseTheirDialogFromEachCallback)
                          ' ' + std::to_string(end));
             WidgetBase* const widget = isPosDisplay ? MakePosDisplay() : MakeErrorDisplay();
             if (isPosDisplay) {
-                widget->PropSet(nTimerEnable, nYes);
-                widget->PropSet(nLongpressedTime, "4");
+                widget->PropSet("AN_TIMER_ENABLE", nYes);
+                widget->PropSet("AN_LONGPRESSED_TIME", "4");
             }
             bool isRaised = false;
             window.react[widget->GetName() + '.' + event] = [&] {
@@ -222,9 +222,9 @@ TEST_F(SheetDisplays, MayCloseTheirDialogFromEachCallback)
 TEST_F(SheetDisplays, ShowAllMarksThatAnItemWasGiven)
 {
     pTheWidgetFactory->Register({&SelectorWidget::Dscr, RealContainer::create});
-    WidgetBase* const list =
-        window.Make(SelectorWidget::Dscr, "list",
-                    {{nDimension, "400,300"}, {"AN_ITEM_CLASS", nCPosDisplay}, {"AN_ITEM_DIM", "300,238"}});
+    WidgetBase* const list = window.Make(
+        SelectorWidget::Dscr, "list",
+        {{nDimension, "400,300"}, {"AN_ITEM_CLASS", "WC_POS_DISPLAY"}, {"AN_ITEM_DIM", "300,238"}});
     const auto send = [list](std::initializer_list<std::pair<const char*, const char*>> values) {
         for (const auto& [name, value] : values)
             EXPECT_TRUE(list->GetChildSocket("a")->SetValue(name, std::string(value))) << name;
