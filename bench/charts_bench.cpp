@@ -1,9 +1,4 @@
 // Filling a table, and moving the marks of an image, until they are painted.
-#include <memory>
-#include <string>
-
-#include <wx/frame.h>
-
 #include "bench/bench.h"
 #include "bench/toolkit.h"
 #include "foundation/data_typ.h"
@@ -13,6 +8,11 @@
 #include "widget/widget_fact.h"
 #include "widgets/containers.h"
 #include "zeq/image.h"
+
+#include <wx/frame.h>
+
+#include <memory>
+#include <string>
 
 namespace {
 

@@ -1,9 +1,10 @@
 #include "bench/cpu_time.h"
 
+#include <gdk/gdkx.h>
+
 #include <fstream>
 #include <string>
 
-#include <gdk/gdkx.h>
 #include <sys/socket.h>
 #include <time.h>
 

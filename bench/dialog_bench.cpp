@@ -1,13 +1,13 @@
 // Dialogs of 100 containers: starting, opening, closing and destroying them.
-#include <memory>
-#include <string>
-
-#include <malloc.h>
-
 #include "bench/bench.h"
 #include "bench/interface.h"
 #include "bench/toolkit.h"
 #include "support/config_dir.h"
+
+#include <memory>
+#include <string>
+
+#include <malloc.h>
 
 namespace {
 

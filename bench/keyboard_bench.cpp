@@ -1,13 +1,13 @@
 // The text keyboard of the example: opening its dialog, and changing between small letters and capitals.
-#include <cstdlib>
-#include <string>
+#include "bench/bench.h"
+#include "bench/interface.h"
+#include "bench/toolkit.h"
 
 #include <wx/eventfilter.h>
 #include <wx/toplevel.h>
 
-#include "bench/bench.h"
-#include "bench/interface.h"
-#include "bench/toolkit.h"
+#include <cstdlib>
+#include <string>
 
 namespace {
 

@@ -1,8 +1,4 @@
 // A selector with a long list: filling and scrolling it.
-#include <string>
-
-#include <wx/frame.h>
-
 #include "bench/bench.h"
 #include "bench/toolkit.h"
 #include "foundation/names.h"
@@ -11,6 +7,10 @@
 #include "widget/real_widget_base.h"
 #include "widget/widget_fact.h"
 #include "widgets/containers.h"
+
+#include <wx/frame.h>
+
+#include <string>
 
 namespace {
 

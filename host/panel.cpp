@@ -1,6 +1,16 @@
 // Shows the interface of a configuration directory, on a simulated machine.
 #include "host/panel.h"
 
+#include "foundation/values.h"
+#include "shell/kav_api.h"
+#include "zeq/machine.h"
+
+#include <gdk/gdk.h>
+#include <glib-unix.h>
+
+#include <wx/evtloop.h>
+#include <wx/log.h>
+
 #include <algorithm>
 #include <csignal>
 #include <cstdlib>
@@ -8,15 +18,6 @@
 #include <filesystem>
 #include <iostream>
 #include <utility>
-
-#include <gdk/gdk.h>
-#include <glib-unix.h>
-#include <wx/evtloop.h>
-#include <wx/log.h>
-
-#include "foundation/values.h"
-#include "shell/kav_api.h"
-#include "zeq/machine.h"
 
 namespace {
 

@@ -1,15 +1,15 @@
 #include "host/steps.h"
 
-#include <algorithm>
-#include <fstream>
-#include <map>
-#include <string_view>
-
 #include "foundation/values.h"
 #include "host/options.h"
 #include "host/panel.h"
 #include "shell/kav_api.h"
 #include "zeq/machine.h"
+
+#include <algorithm>
+#include <fstream>
+#include <map>
+#include <string_view>
 
 namespace {
 

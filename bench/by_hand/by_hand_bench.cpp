@@ -1,20 +1,6 @@
 // What the library costs compared with the same panel written by hand: start, memory, from a value to its
 // pixel and from a press to its request. Both sides are measured in turn in the same run.
 //     by_hand_bench [--short]
-#include <algorithm>
-#include <chrono>
-#include <cstdio>
-#include <cstdlib>
-#include <string>
-#include <vector>
-
-#include <benchmark/benchmark.h>
-#include <gtk/gtk.h>
-#include <wx/app.h>
-#include <wx/evtloop.h>
-#include <wx/init.h>
-#include <wx/uiaction.h>
-
 #include "bench/by_hand/display.h"
 #include "bench/by_hand/labels.h"
 #include "bench/by_hand/panel.h"
@@ -24,6 +10,21 @@
 #include "bench/cpu_time.h"
 #include "zeq/kernel.h"
 #include "zeq/machine.h"
+
+#include <benchmark/benchmark.h>
+#include <gtk/gtk.h>
+
+#include <wx/app.h>
+#include <wx/evtloop.h>
+#include <wx/init.h>
+#include <wx/uiaction.h>
+
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+#include <cstdlib>
+#include <string>
+#include <vector>
 
 namespace {
 

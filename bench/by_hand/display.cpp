@@ -1,12 +1,13 @@
 #include "bench/by_hand/display.h"
 
-#include <cstring>
+#include "zeq/kernel.h"
 
 #include <gtk/gtk.h>
+
 #include <wx/evtloop.h>
 #include <wx/toplevel.h>
 
-#include "zeq/kernel.h"
+#include <cstring>
 
 void ProcessEvents()
 {

@@ -2,12 +2,12 @@
 // and button.
 #include "bench/by_hand/panel.h"
 
+#include "foundation/values.h"
+#include "zeq/client.h"
+
 #include <wx/dcbuffer.h>
 #include <wx/frame.h>
 #include <wx/panel.h>
-
-#include "foundation/values.h"
-#include "zeq/client.h"
 
 namespace {
 

@@ -1,17 +1,18 @@
 // The screens as a good programmer would write them for one machine: what has changed is painted, and nothing
 // else.
+#include "bench/by_hand/machine_rows.h"
+#include "bench/by_hand/screens.h"
+#include "foundation/values.h"
+
+#include <cairo.h>
+
+#include <wx/dcbuffer.h>
+#include <wx/frame.h>
+
 #include <algorithm>
 #include <array>
 #include <map>
 #include <vector>
-
-#include <cairo.h>
-#include <wx/dcbuffer.h>
-#include <wx/frame.h>
-
-#include "bench/by_hand/machine_rows.h"
-#include "bench/by_hand/screens.h"
-#include "foundation/values.h"
 
 namespace {
 

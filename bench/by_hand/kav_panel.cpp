@@ -1,11 +1,11 @@
 // The panel as the library makes it: a configuration directory, written for the plan.
 #include "bench/by_hand/panel.h"
 
-#include <sstream>
-
 #include "foundation/values.h"
 #include "shell/kav_api.h"
 #include "support/config_dir.h"
+
+#include <sstream>
 
 namespace {
 

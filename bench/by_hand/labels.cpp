@@ -1,10 +1,10 @@
 #include "bench/by_hand/labels.h"
 
-#include <cstdio>
-
 #include "bench/by_hand/display.h"
 #include "bench/by_hand/results.h"
 #include "zeq/machine.h"
+
+#include <cstdio>
 
 namespace {
 

@@ -1,19 +1,19 @@
 #include "bench/by_hand/starts.h"
 
-#include <chrono>
-#include <cstdio>
-#include <cstdlib>
-#include <filesystem>
-#include <fstream>
-
-#include <wx/frame.h>
-#include <wx/stattext.h>
-
 #include "bench/by_hand/display.h"
 #include "bench/by_hand/labels.h"
 #include "bench/by_hand/results.h"
 #include "bench/by_hand/screens.h"
 #include "zeq/machine.h"
+
+#include <wx/frame.h>
+#include <wx/stattext.h>
+
+#include <chrono>
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
 
 namespace {
 

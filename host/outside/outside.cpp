@@ -2,12 +2,12 @@
 //
 // A window of this class and title, to write notes in. It adds each message that it gets to the file, as a
 // line of three numbers, and ends when it is asked to.
-#include <fstream>
-#include <iostream>
-
 #include <X11/Xlib.h>
 #include <gdk/gdkx.h>
 #include <gtk/gtk.h>
+
+#include <fstream>
+#include <iostream>
 
 namespace {
 

@@ -1,13 +1,13 @@
 #include "control/context_ctrl.h"
 
-#include <vector>
-
 #include "foundation/logger.h"
 #include "foundation/names.h"
 #include "foundation/utils.h"
 #include "pf/key_table.h"
 #include "pf/pf_base.h"
 #include "pf/pfsocket.h"
+
+#include <vector>
 
 namespace {
 

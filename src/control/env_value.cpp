@@ -1,8 +1,8 @@
 #include "control/env_value.h"
 
-#include <cstdlib>
-
 #include "foundation/logger.h"
+
+#include <cstdlib>
 
 namespace {
 

@@ -1,13 +1,13 @@
 #include "control/hist_ctrl.h"
 
-#include <algorithm>
-#include <ranges>
-
 #include "control/section_file.h"
 #include "foundation/cfg_sections.h"
 #include "foundation/logger.h"
 #include "foundation/utils.h"
 #include "pf/key_table.h"
+
+#include <algorithm>
+#include <ranges>
 
 namespace {
 

@@ -1,15 +1,15 @@
 #include "control/log_ctrl.h"
 
+#include "foundation/logger.h"
+#include "foundation/names.h"
+#include "foundation/utils.h"
+#include "pf/key_table.h"
+
 #include <algorithm>
 #include <ctime>
 #include <iomanip>
 #include <iostream>
 #include <utility>
-
-#include "foundation/logger.h"
-#include "foundation/names.h"
-#include "foundation/utils.h"
-#include "pf/key_table.h"
 
 namespace {
 

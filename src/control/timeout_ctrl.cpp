@@ -1,12 +1,12 @@
 #include "control/timeout_ctrl.h"
 
-#include <iostream>
-
 #include "control/seconds.h"
 #include "foundation/logger.h"
 #include "foundation/names.h"
 #include "foundation/utils.h"
 #include "pf/key_table.h"
+
+#include <iostream>
 
 namespace {
 

@@ -1,12 +1,12 @@
 #include "control/tooltip_ctrl.h"
 
-#include <iostream>
-
 #include "foundation/logger.h"
 #include "foundation/names.h"
 #include "foundation/utils.h"
 #include "pf/key_table.h"
 #include "widget/widget_fact.h"
+
+#include <iostream>
 
 namespace {
 

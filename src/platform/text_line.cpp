@@ -1,11 +1,12 @@
 #include "platform/text_line.h"
 
-#include <memory>
-
 #include <pango/pangocairo.h>
+
 #include <wx/dc.h>
 #include <wx/font.h>
 #include <wx/fontutil.h>
+
+#include <memory>
 
 namespace {
 

@@ -1,14 +1,14 @@
 #include "platform/wexDisplay.h"
 
-#include <algorithm>
-#include <functional>
-#include <limits>
+#include "platform/looks.h"
+#include "widgets/key_names.h"
 
 #include <wx/richtext/richtextctrl.h>
 #include <wx/settings.h>
 
-#include "platform/looks.h"
-#include "widgets/key_names.h"
+#include <algorithm>
+#include <functional>
+#include <limits>
 
 namespace {
 

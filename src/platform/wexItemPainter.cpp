@@ -2,9 +2,9 @@
 
 #include "platform/wexDrObjs.h"
 
-#include <utility>
-
 #include <wx/settings.h>
+
+#include <utility>
 
 wxIMPLEMENT_DYNAMIC_CLASS(wexItemPainter, wxPanel);
 

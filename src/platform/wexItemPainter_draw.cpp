@@ -5,15 +5,16 @@
 #include "platform/picture_view.h"
 #include "platform/wexDrObjs.h"
 
+#include <cairo.h>
+
+#include <wx/dcclient.h>
+#include <wx/dcmemory.h>
+
 #include <algorithm>
 #include <cstdint>
 #include <memory>
 #include <span>
 #include <utility>
-
-#include <cairo.h>
-#include <wx/dcclient.h>
-#include <wx/dcmemory.h>
 
 namespace {
 

@@ -1,7 +1,5 @@
 #include "shell/class_list.h"
 
-#include <initializer_list>
-
 #include "control/access_ctrl.h"
 #include "control/app_ctrl.h"
 #include "control/assign_ctrl.h"
@@ -85,6 +83,8 @@
 #include "widgets/wmonitorbutton.h"
 #include "widgets/wmultilabel.h"
 #include "widgets/wpictlabel.h"
+
+#include <initializer_list>
 
 namespace {
 

@@ -1,15 +1,16 @@
 #include "shell/dispatch_timer.h"
 
-#include <exception>
-#include <optional>
-
-#include <glib.h>
-#include <wx/app.h>
-#include <wx/evtloop.h>
-
 #include "foundation/exceptions.h"
 #include "foundation/logger.h"
 #include "zeq/kernel.h"
+
+#include <glib.h>
+
+#include <wx/app.h>
+#include <wx/evtloop.h>
+
+#include <exception>
+#include <optional>
 
 namespace {
 

@@ -1,10 +1,5 @@
 #include "shell/kav.h"
 
-#include <algorithm>
-#include <chrono>
-#include <thread>
-#include <utility>
-
 #include "control/control_base.h"
 #include "foundation/cfg_rdr.h"
 #include "foundation/cfg_sections.h"
@@ -24,6 +19,11 @@
 #include "shell/dlg_build.h"
 #include "shell/state_machine.h"
 #include "zeq/kernel.h"
+
+#include <algorithm>
+#include <chrono>
+#include <thread>
+#include <utility>
 
 namespace {
 

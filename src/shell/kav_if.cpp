@@ -1,13 +1,13 @@
 #include "shell/kav_if.h"
 
-#include <exception>
-
 #include "foundation/exceptions.h"
 #include "foundation/logger.h"
 #include "foundation/main_frame.h"
 #include "shell/kav.h"
 #include "shell/kav_api.h"
 #include "widgets/containers.h"
+
+#include <exception>
 
 KavIf::KavIf(void* host) : m_host(host)
 {

@@ -1,10 +1,6 @@
 // How the run-time starts from a configuration directory.
 #include "shell/kav.h"
 
-#include <algorithm>
-#include <optional>
-#include <utility>
-
 #include "control/control_base.h"
 #include "control/control_fact.h"
 #include "foundation/cfg_rdr.h"
@@ -23,6 +19,10 @@
 #include "shell/app.h"
 #include "shell/dlg_build.h"
 #include "shell/state_machine.h"
+
+#include <algorithm>
+#include <optional>
+#include <utility>
 
 namespace {
 

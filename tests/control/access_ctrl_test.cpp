@@ -1,13 +1,13 @@
 #include "control/access_ctrl.h"
 
-#include <functional>
-
 #include "control/password_hash.h"
 #include "control_test.h"
 #include "foundation/exceptions.h"
 #include "foundation/logger.h"
 #include "pf/keyboard_entry.h"
 #include "support/test_form.h"
+
+#include <functional>
 
 namespace {
 

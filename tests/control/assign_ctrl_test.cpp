@@ -1,9 +1,9 @@
 #include "control/assign_ctrl.h"
 
-#include <cstdlib>
-
 #include "control_test.h"
 #include "support/config_dir.h"
+
+#include <cstdlib>
 
 namespace {
 

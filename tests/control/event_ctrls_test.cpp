@@ -1,10 +1,10 @@
 // The controls that hear what operator and hardware do.
-#include <regex>
-
 #include "control/log_ctrl.h"
 #include "control/timeout_ctrl.h"
 #include "control_test.h"
 #include "zeq/kernel.h"
+
+#include <regex>
 
 namespace {
 

@@ -1,11 +1,11 @@
 // The controls for other programs and their windows.
-#include <cstdlib>
-
 #include "control/outside/program_ctrl.h"
 #include "control/outside/saver_ctrl.h"
 #include "control/outside/window_ctrl.h"
 #include "control_test.h"
 #include "zeq/kernel.h"
+
+#include <cstdlib>
 
 namespace {
 

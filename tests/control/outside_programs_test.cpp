@@ -1,15 +1,16 @@
+#include "control/outside/outside_windows.h"
+#include "support/config_dir.h"
+
+#include <gtest/gtest.h>
+
 #include <cerrno>
 #include <chrono>
 #include <csignal>
 #include <filesystem>
 #include <thread>
 
-#include <gtest/gtest.h>
 #include <sys/stat.h>
 #include <unistd.h>
-
-#include "control/outside/outside_windows.h"
-#include "support/config_dir.h"
 
 namespace {
 

@@ -1,18 +1,20 @@
 // The windows of another program on a real screen, without a window manager and with one.
-#include <csignal>
-#include <filesystem>
-#include <functional>
-#include <memory>
-
-#include <gtest/gtest.h>
-#include <unistd.h>
-#include <wx/frame.h>
-
 #include "control/outside/outside_windows.h"
 #include "control/outside/x_screen.h"
 #include "support/config_dir.h"
 #include "support/test_window.h"
 #include "zeq/kernel.h"
+
+#include <gtest/gtest.h>
+
+#include <wx/frame.h>
+
+#include <csignal>
+#include <filesystem>
+#include <functional>
+#include <memory>
+
+#include <unistd.h>
 
 namespace {
 

@@ -1,11 +1,11 @@
 #include "foundation/client_list.h"
 
+#include <gtest/gtest.h>
+
 #include <functional>
 #include <memory>
 #include <stdexcept>
 #include <string>
-
-#include <gtest/gtest.h>
 
 namespace {
 

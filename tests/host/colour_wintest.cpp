@@ -1,12 +1,12 @@
 // The colour pages of the example.
-#include <algorithm>
-#include <cmath>
-
-#include <gtest/gtest.h>
-
 #include "foundation/utils.h"
 #include "support/operator.h"
 #include "support/panel_run.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <cmath>
 
 namespace {
 

@@ -1,8 +1,8 @@
 // Cameras, results and help in the example's panel.
-#include <gmock/gmock.h>
-
 #include "support/operator.h"
 #include "support/panel_run.h"
+
+#include <gmock/gmock.h>
 
 TEST(Help, LeavesThePressInTheOperatorsHands)
 {

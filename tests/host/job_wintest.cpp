@@ -1,10 +1,10 @@
 // An operator makes the press ready for the next job.
-#include <regex>
+#include "support/operator.h"
+#include "support/panel_run.h"
 
 #include <gtest/gtest.h>
 
-#include "support/operator.h"
-#include "support/panel_run.h"
+#include <regex>
 
 namespace {
 

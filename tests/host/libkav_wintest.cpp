@@ -1,12 +1,12 @@
 // The library in the hands of a host.
+#include "support/panel_run.h"
+
+#include <gtest/gtest.h>
+
 #include <cstdio>
 #include <filesystem>
 #include <set>
 #include <string>
-
-#include <gtest/gtest.h>
-
-#include "support/panel_run.h"
 
 namespace {
 

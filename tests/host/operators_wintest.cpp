@@ -1,9 +1,9 @@
 // Who may do what at the example's panel, and what else its controls do there.
 
-#include <gmock/gmock.h>
-
 #include "support/operator.h"
 #include "support/panel_run.h"
+
+#include <gmock/gmock.h>
 
 using testing::HasSubstr;
 using testing::Not;

@@ -1,7 +1,7 @@
 // Long lists in small configurations.
-#include <gtest/gtest.h>
-
 #include "support/panel_run.h"
+
+#include <gtest/gtest.h>
 
 namespace {
 

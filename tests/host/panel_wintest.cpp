@@ -1,11 +1,11 @@
+#include "support/panel_run.h"
+
+#include <gmock/gmock.h>
+
 #include <cstdio>
 #include <cstdlib>
 #include <regex>
 #include <set>
-
-#include <gmock/gmock.h>
-
-#include "support/panel_run.h"
 
 using testing::HasSubstr;
 

@@ -1,12 +1,12 @@
 // The example's panel in the hands of an operator.
-#include <fstream>
-#include <regex>
-#include <set>
+#include "support/operator.h"
+#include "support/panel_run.h"
 
 #include <gmock/gmock.h>
 
-#include "support/operator.h"
-#include "support/panel_run.h"
+#include <fstream>
+#include <regex>
+#include <set>
 
 using testing::HasSubstr;
 using testing::IsEmpty;

@@ -1,8 +1,8 @@
 // The example's pages that show the basic widgets.
-#include <gtest/gtest.h>
-
 #include "support/operator.h"
 #include "support/panel_run.h"
+
+#include <gtest/gtest.h>
 
 TEST(ServicePages, AnswerPressesWithoutAnErrorLine)
 {

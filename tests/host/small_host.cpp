@@ -2,11 +2,7 @@
 //
 // It starts the interface twice, lets go of the library, and ends when its window is closed. It writes what
 // reaches its own log and handler, and what is typed into its window.
-#include <dlfcn.h>
-
-#include <cstdlib>
-#include <filesystem>
-#include <iostream>
+#include "shell/kav_api.h"
 
 #include <wx/app.h>
 #include <wx/filefn.h>
@@ -15,7 +11,11 @@
 #include <wx/textctrl.h>
 #include <wx/uiaction.h>
 
-#include "shell/kav_api.h"
+#include <cstdlib>
+#include <filesystem>
+#include <iostream>
+
+#include <dlfcn.h>
 
 namespace {
 

@@ -1,8 +1,8 @@
 // An operator looks for a job in a list that is much longer than the screen.
-#include <gtest/gtest.h>
-
 #include "support/operator.h"
 #include "support/panel_run.h"
+
+#include <gtest/gtest.h>
 
 TEST(StoredJobs, ArePagedAndPrintedAgain)
 {

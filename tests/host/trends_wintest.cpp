@@ -1,8 +1,8 @@
 // Curves and lanes on the example's pages.
-#include <gtest/gtest.h>
-
 #include "support/operator.h"
 #include "support/panel_run.h"
+
+#include <gtest/gtest.h>
 
 namespace {
 

@@ -3,13 +3,14 @@
 #include "support/widget_window.h"
 #include "widgets/class_table.h"
 
-#include <functional>
-
 #include <gtest/gtest.h>
+
 #include <wx/imagjpeg.h>
 #include <wx/imagpng.h>
 #include <wx/log.h>
 #include <wx/scrolwin.h>
+
+#include <functional>
 
 namespace {
 

@@ -1,15 +1,16 @@
-#include <functional>
-#include <stdexcept>
-
-#include <glib.h>
-#include <gtest/gtest.h>
-#include <wx/app.h>
-#include <wx/evtloop.h>
-
 #include "shell/class_list.h"
 #include "support/log_catcher.h"
 #include "support/test_window.h"
 #include "zeq/kernel.h"
+
+#include <glib.h>
+#include <gtest/gtest.h>
+
+#include <wx/app.h>
+#include <wx/evtloop.h>
+
+#include <functional>
+#include <stdexcept>
 
 // What the machine brings about may delete a window whose event yields, and may fail: the screens go on.
 TEST(DispatchTimer, RestsDuringAYieldAndOutlivesAFailure)

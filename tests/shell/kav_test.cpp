@@ -1,7 +1,5 @@
 #include "shell/kav.h"
 
-#include <gtest/gtest.h>
-
 #include "control/control_fact.h"
 #include "foundation/data_typ.h"
 #include "foundation/exceptions.h"
@@ -22,6 +20,8 @@
 #include "widget/widget_socket.h"
 #include "widgets/class_table.h"
 #include "widgets/containers.h"
+
+#include <gtest/gtest.h>
 
 namespace {
 

@@ -1,14 +1,14 @@
 #include "support/operator.h"
 
+#include "foundation/cfg_rdr.h"
+#include "foundation/names.h"
+
+#include <gtest/gtest.h>
+
 #include <functional>
 #include <map>
 #include <sstream>
 #include <vector>
-
-#include <gtest/gtest.h>
-
-#include "foundation/cfg_rdr.h"
-#include "foundation/names.h"
 
 namespace {
 

@@ -1,5 +1,10 @@
 #include "support/panel_run.h"
 
+#include "support/operator.h"
+
+#include <gdk-pixbuf/gdk-pixbuf.h>
+#include <gtest/gtest.h>
+
 #include <algorithm>
 #include <cstdlib>
 #include <filesystem>
@@ -10,11 +15,7 @@
 #include <regex>
 #include <sstream>
 
-#include <gdk-pixbuf/gdk-pixbuf.h>
-#include <gtest/gtest.h>
 #include <sys/wait.h>
-
-#include "support/operator.h"
 
 Picture::Picture(const std::string& file)
 {

@@ -1,10 +1,11 @@
 #include "support/test_window.h"
 
+#include "support/config_dir.h"
+
 #include <gtest/gtest-spi.h>
+
 #include <wx/dcclient.h>
 #include <wx/image.h>
-
-#include "support/config_dir.h"
 
 namespace {
 // Turns from red to green while it is pressed.

@@ -1,12 +1,13 @@
 // Starts the toolkit for the tests of a program, and fails a test in which the toolkit raises an assertion.
-#include <cstdlib>
-
 #include <gtest/gtest.h>
 #include <gtk/gtk.h>
+
 #include <wx/app.h>
 #include <wx/evtloop.h>
 #include <wx/init.h>
 #include <wx/log.h>
+
+#include <cstdlib>
 
 namespace {
 // Listing the tests needs no display: the toolkit starts only when they run.

@@ -1,8 +1,8 @@
 #include "test_classes.h"
 
-#include <functional>
-
 #include <gtest/gtest.h>
+
+#include <functional>
 
 namespace {
 

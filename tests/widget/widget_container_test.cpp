@@ -2,9 +2,9 @@
 
 #include "test_classes.h"
 
-#include <functional>
-
 #include <gtest/gtest.h>
+
+#include <functional>
 
 namespace {
 

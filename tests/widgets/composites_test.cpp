@@ -1,14 +1,13 @@
+#include "support/opened.h"
+#include "support/recording_half.h"
 #include "widgets/class_table.h"
 #include "widgets/wmultilabel.h"
 #include "widgets/wpictlabel.h"
 
-#include "support/opened.h"
-#include "support/recording_half.h"
+#include <gtest/gtest.h>
 
 #include <climits>
 #include <functional>
-
-#include <gtest/gtest.h>
 
 namespace {
 

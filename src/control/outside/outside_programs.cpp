@@ -1,5 +1,7 @@
 #include "control/outside/outside_programs.h"
 
+#include "foundation/utils.h"
+
 #include <algorithm>
 #include <csignal>
 #include <filesystem>
@@ -9,8 +11,6 @@
 #include <spawn.h>
 #include <sys/wait.h>
 #include <unistd.h>
-
-#include "foundation/utils.h"
 
 namespace {
 

@@ -1,12 +1,12 @@
 #include "control/outside/outside_windows.h"
 
+#include "control/outside/x_screen.h"
+
 #include <algorithm>
 #include <csignal>
 #include <string_view>
 
 #include <unistd.h>
-
-#include "control/outside/x_screen.h"
 
 namespace {
 

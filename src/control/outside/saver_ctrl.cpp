@@ -1,12 +1,12 @@
 #include "control/outside/saver_ctrl.h"
 
-#include <algorithm>
-
 #include "control/outside/outside_if.h"
 #include "control/seconds.h"
 #include "foundation/logger.h"
 #include "foundation/utils.h"
 #include "pf/key_table.h"
+
+#include <algorithm>
 
 namespace {
 

@@ -1,12 +1,12 @@
 #include "control/outside/x_screen.h"
 
+#include "foundation/logger.h"
+
 #include <algorithm>
 #include <cstdlib>
 #include <cstring>
 #include <memory>
 #include <ranges>
-
-#include "foundation/logger.h"
 
 namespace {
 

@@ -1,7 +1,5 @@
 #include "forms/sheet/Overlay.h"
 
-#include <algorithm>
-
 #include "foundation/data_typ.h"
 #include "foundation/logger.h"
 #include "foundation/names.h"
@@ -11,6 +9,8 @@
 #include "pf/refresh_bracket.h"
 #include "pf/runtime_if.h"
 #include "pf/state_rows.h"
+
+#include <algorithm>
 
 namespace {
 

@@ -1,10 +1,10 @@
 #include "forms/sheet/image_view.h"
 
-#include <algorithm>
-#include <cstring>
-
 #include "foundation/utils.h"
 #include "pf/image_convert.h"
+
+#include <algorithm>
+#include <cstring>
 
 namespace {
 

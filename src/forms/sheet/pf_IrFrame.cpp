@@ -1,7 +1,5 @@
 #include "forms/sheet/pf_IrFrame.h"
 
-#include <algorithm>
-
 #include "foundation/data_typ.h"
 #include "foundation/geometry.h"
 #include "foundation/logger.h"
@@ -10,6 +8,8 @@
 #include "foundation/values.h"
 #include "pf/key_table.h"
 #include "zeq/value.h"
+
+#include <algorithm>
 
 PfIrFrame::PfIrFrame(RuntimeIf* runtime, NamedObj* owner, const std::string& name)
     : PfBase(runtime, owner, name), ConnectionOwner("PfIrFrame", runtime->GetContext())

@@ -1,15 +1,15 @@
 #include "forms/sheet/pf_Sheet.h"
 
-#include <algorithm>
-#include <iostream>
-#include <utility>
-
 #include "foundation/logger.h"
 #include "foundation/names.h"
 #include "foundation/utils.h"
 #include "pf/image_convert.h"
 #include "pf/key_table.h"
 #include "zeq/value.h"
+
+#include <algorithm>
+#include <iostream>
+#include <utility>
 
 namespace {
 

@@ -1,13 +1,13 @@
-#include <algorithm>
-#include <cmath>
-#include <iostream>
-
 #include "forms/sheet/pf_Sheet.h"
 #include "foundation/data_typ.h"
 #include "foundation/logger.h"
 #include "foundation/names.h"
 #include "foundation/utils.h"
 #include "zeq/value.h"
+
+#include <algorithm>
+#include <cmath>
+#include <iostream>
 
 void PfSheet::UserEvent(PfSocketIf* socket, const std::string& event)
 {

@@ -1,15 +1,15 @@
 #include "forms/sheet/sheetItem.h"
 
-#include <algorithm>
-#include <cmath>
-#include <set>
-
-#include <wx/image.h>
-
 #include "foundation/data_typ.h"
 #include "foundation/logger.h"
 #include "foundation/utils.h"
 #include "foundation/values.h"
+
+#include <wx/image.h>
+
+#include <algorithm>
+#include <cmath>
+#include <set>
 
 namespace {
 

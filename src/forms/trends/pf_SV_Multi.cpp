@@ -1,10 +1,10 @@
 #include "forms/trends/pf_SV_Multi.h"
 
-#include <algorithm>
-
 #include "foundation/logger.h"
 #include "foundation/names.h"
 #include "foundation/utils.h"
+
+#include <algorithm>
 
 namespace {
 

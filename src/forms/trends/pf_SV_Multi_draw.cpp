@@ -1,12 +1,12 @@
-#include <algorithm>
-#include <cmath>
-
 #include "forms/trends/pf_SV_Multi.h"
 #include "foundation/data_typ.h"
 #include "foundation/logger.h"
 #include "foundation/names.h"
 #include "foundation/utils.h"
 #include "pf/unit_descriptor.h"
+
+#include <algorithm>
+#include <cmath>
 
 namespace {
 

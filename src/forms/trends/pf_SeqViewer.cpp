@@ -1,9 +1,5 @@
 #include "forms/trends/pf_SeqViewer.h"
 
-#include <algorithm>
-#include <cmath>
-#include <limits>
-
 #include "foundation/action.h"
 #include "foundation/data_typ.h"
 #include "foundation/logger.h"
@@ -11,6 +7,10 @@
 #include "foundation/utils.h"
 #include "foundation/values.h"
 #include "pf/key_table.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
 
 namespace {
 

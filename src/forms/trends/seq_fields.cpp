@@ -1,9 +1,9 @@
 #include "forms/trends/seq_fields.h"
 
+#include "foundation/values.h"
+
 #include <algorithm>
 #include <utility>
-
-#include "foundation/values.h"
 
 bool SeqFields::Read(adaptSeqViewer& viewer)
 {

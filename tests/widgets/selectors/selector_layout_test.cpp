@@ -1,8 +1,8 @@
 #include "widgets/selectors/selector_layout.h"
 
-#include <climits>
-
 #include <gtest/gtest.h>
+
+#include <climits>
 
 using namespace selector_layout;
 
