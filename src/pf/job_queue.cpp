@@ -11,13 +11,21 @@ bool IsResting(const std::shared_ptr<Job_t>& job)
     return job->retry && job->retry->IsWaiting();
 }
 
+bool IsSameName(const Strpair& one, const Strpair& other)
+{
+    return str_equal(&one.first, &other.first) != 0;
+}
+
+// Whether both ask the same, though maybe about other items.
+bool IsAlike(const Job_t& one, const Job_t& other)
+{
+    return one.kind == other.kind && one.record == other.record && one.extra == other.extra &&
+           str_equal(&one.name, &other.name);
+}
+
 bool IsSame(const Job_t& one, const Job_t& other)
 {
-    const auto isSameName = [](const Strpair& a, const Strpair& b) {
-        return str_equal(&a.first, &b.first) != 0;
-    };
-    return one.kind == other.kind && one.record == other.record && one.extra == other.extra &&
-           str_equal(&one.name, &other.name) && std::ranges::equal(one.items, other.items, isSameName);
+    return IsAlike(one, other) && std::ranges::equal(one.items, other.items, IsSameName);
 }
 
 } // namespace
@@ -90,9 +98,10 @@ bool JobQueue::DoActionComplete(int code)
     return true;
 }
 
+// A machine may refuse for ever, and report changes meanwhile: there is one error line, and no item waits in
+// two queries.
 void JobQueue::AskAgain(const std::shared_ptr<Job_t>& job, int code)
 {
-    // A machine may refuse for ever, and report changes meanwhile.
     if (!job->retry && !Has([](const Job_t& other) { return other.retry != nullptr; }))
         ErrLog() << "JobQueue[" << m_connection.GetName() << "]: query refused (val = " << code << ")"
                  << endl;
@@ -100,6 +109,13 @@ void JobQueue::AskAgain(const std::shared_ptr<Job_t>& job, int code)
         job->retry = std::make_unique<Retry>([this] { Signal(); });
     job->retry->Later();
     job->sent = false;
+    const auto isAsked = [&job](const Strpair& item) {
+        return std::ranges::any_of(job->items, std::bind_front(IsSameName, item));
+    };
+    for (const auto& other : m_jobs)
+        if (other->retry && IsAlike(*other, *job))
+            std::erase_if(other->items, isAsked);
+    m_jobs.remove_if([](const auto& other) { return other->retry && other->items.empty(); });
     m_jobs.push_back(job);
 }
 

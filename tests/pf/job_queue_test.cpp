@@ -158,6 +158,21 @@ TEST(JobQueue, AsksAgainWhatABusyMachineHasRefused)
     EXPECT_EQ(log.Take(), "JobQueue[]: query refused (val = 7)\n"); // once: a machine may refuse for ever
 }
 
+// A machine may refuse for ever, and report a change of some items every moment.
+TEST(JobQueue, KeepsOneRefusedQueryForAnItem)
+{
+    const LogCatcher log;
+    Owner owner;
+    for (const char* names : {"a,b,c", "c", "b,d", "a,b", "b,e", "a,b"}) {
+        owner.Add("a");
+        owner.Add(names, Job_t::GetState);
+        owner.queue.Signal();
+        owner.connection.EvResponse(7);
+        owner.connection.EvResponse(7);
+    }
+    EXPECT_EQ(owner.Waiting(), "c;d;e;a;a,b;");
+}
+
 // A machine may report changes faster than it answers: what the operator wants must not wait for them all.
 TEST(JobQueue, AsksForEachChangeOnceWhileItWaits)
 {
