@@ -77,7 +77,7 @@ void Iact_SH_Base::deleteJobs()
 void Iact_SH_Base::deleteActiveJobs()
 {
     Trace() << "deleteActiveJobs()" << endl;
-    m_jobs.Delete([](const Job_t& job) { return job.kind >= Job_t::Select; });
+    m_jobs.DeleteActions();
 }
 
 bool Iact_SH_Base::DoSuppress(IactRep* rep, bool destroyed)
@@ -184,13 +184,9 @@ void Iact_SH_Base::IfSheetList()
     adaptSheet_getItemlist(&m_rep.client, &m_items);
     Mstr added;
     Mstr removed;
-    compareItemlist(m_items, added, removed);
-    const bool change =
-        m_keepItemOrder ? IsAppended(before, removed, added, m_items) : added.count > 0 || removed.count > 0;
-    if (change)
-        OnProcessItemList(added, removed);
-    else
-        OnProcessItemList(m_items, before);
+    if (!compareItemlist(m_items, added, removed) || m_keepItemOrder)
+        KeepOrder(before, m_items, added, removed);
+    OnProcessItemList(added, removed);
 }
 
 void Iact_SH_Base::IfSheetState()
@@ -239,9 +235,7 @@ void Iact_SH_Base::IfSheetSheetoffs()
 // The items may have gone since the query was refused.
 bool Iact_SH_Base::PrepareJob(Job_t& job)
 {
-    if (job.retry)
-        std::erase_if(job.items, [this](const Strpair& item) { return !IsListed(m_items, item.first); });
-    return !job.retry || !job.items.empty();
+    return !job.retry || job.KeepItems([this](const str& item) { return IsListed(m_items, item); });
 }
 
 void Iact_SH_Base::SendJob(const Job_t& job)

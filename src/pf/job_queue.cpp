@@ -44,6 +44,12 @@ Mstr Job_t::getItemlist() const
     return names;
 }
 
+bool Job_t::KeepItems(const std::function<bool(const str&)>& test)
+{
+    std::erase_if(items, [&](const Strpair& item) { return !test(item.first); });
+    return !items.empty();
+}
+
 bool JobQueue::Add(std::unique_ptr<Job_t> job)
 {
     if (!m_connection.IsActivated() || m_connection.IsIdle())
@@ -132,6 +138,11 @@ void JobQueue::Delete(const Test& test)
 void JobQueue::DeleteQueries()
 {
     Delete([](const Job_t& job) { return job.sent || job.IsQuery(); });
+}
+
+void JobQueue::DeleteActions()
+{
+    Delete([](const Job_t& job) { return !job.IsQuery() && job.kind != Job_t::Cursor; });
 }
 
 void JobQueue::LeavePage()

@@ -31,6 +31,8 @@ struct Job_t
     void setItemlist(const ItemInslist& list) { items = list; }
     void addItem(const Str& item) { items.addItem(item); }
     Mstr getItemlist() const; // the names alone
+    // Takes off the items that fail the test. False: none is left.
+    bool KeepItems(const std::function<bool(const str&)>& test);
     bool IsQuery() const { return kind < Select; }
     // A choice from a list is an entry, like a confirmed value. One that has more to its answer (extra) is
     // not: a dialog would open over the next page.
@@ -94,6 +96,8 @@ public:
     void DeleteAll() { m_jobs.clear(); }
     // For RequestInitData, which fetches everything anew: only what the operator wants still goes out.
     void DeleteQueries();
+    // For DoDisable: the machine takes no actions any more. Its cursor still moves.
+    void DeleteActions();
     // For the moment in which the page is left, before the connection hears of it: only what the operator has
     // chosen still goes out.
     void LeavePage();

@@ -203,6 +203,19 @@ TEST(JobQueue, LetsGoOfAllWhenNoneIsOut)
     EXPECT_TRUE(owner.queue.IsEmpty());
 }
 
+TEST(JobQueue, ForgetsWhatALockedMachineDoesNotTake)
+{
+    Owner owner;
+    owner.Add("all", Job_t::SelAll);
+    owner.Add("value", Job_t::GetVal);
+    owner.Add("press", Job_t::Select);
+    owner.Add("cursor", Job_t::Cursor);
+    owner.Add("move", Job_t::UpdateVal);
+    owner.Add("state", Job_t::GetState);
+    owner.queue.DeleteActions();
+    EXPECT_EQ(owner.Waiting(), "value;cursor;state;");
+}
+
 TEST(JobQueue, MayChangeWhileAJobIsCompleted)
 {
     const struct

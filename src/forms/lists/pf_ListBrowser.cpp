@@ -213,7 +213,7 @@ void PfListBrowser::DeleteJobs()
 void PfListBrowser::DeleteActiveJobs()
 {
     Trace(&m_connection) << "DeleteActiveJobs()" << endl;
-    m_jobs.Delete([](const Job_t& job) { return job.kind >= Job_t::Select; });
+    m_jobs.DeleteActions();
 }
 
 void PfListBrowser::DoEnable(IactRep*)
@@ -300,12 +300,11 @@ bool PfListBrowser::IsWanted(const std::string& item) const
 
 bool PfListBrowser::PrepareJob(Job_t& job)
 {
-    if (job.kind > Job_t::Select)
+    if (job.kind > Job_t::Select ||
+        job.KeepItems([this](const str& item) { return IsWanted(ToString(item)); }))
         return true;
-    std::erase_if(job.items, [this](const Strpair& item) { return !IsWanted(ToString(item.first)); });
-    if (job.items.empty())
-        TraceCall(&m_connection, "RemoveFrontJob()");
-    return !job.items.empty();
+    TraceCall(&m_connection, "RemoveFrontJob()");
+    return false;
 }
 
 void PfListBrowser::SendJob(const Job_t& job)

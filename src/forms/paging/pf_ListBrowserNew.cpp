@@ -39,16 +39,13 @@ void PfListBrowserNew::IfListBrowserList()
 {
     const Mstr before = m_Itemlist;
     adaptListBrowser_getItemlist(&m_connection.client, &m_Itemlist);
-    const Mstr now = m_Itemlist; // whoever hears of the change may bring about the next one
-    if (mstrrep_cmp(&before, &now) == 0)
+    if (mstrrep_cmp(&before, &m_Itemlist) == 0)
         return;
     Mstr added, removed;
-    mstr_diff(&now, &before, &added);
-    mstr_diff(&before, &now, &removed);
-    if (IsAppended(before, removed, added, now))
-        ProcessItemList(added, removed);
-    else
-        ProcessItemList(now, before);
+    mstr_diff(&m_Itemlist, &before, &added);
+    mstr_diff(&before, &m_Itemlist, &removed);
+    KeepOrder(before, m_Itemlist, added, removed);
+    ProcessItemList(added, removed);
 }
 
 void PfListBrowserNew::IfClose(IactRep* rep)
@@ -126,9 +123,7 @@ void PfListBrowserNew::CleanJoblist()
 void PfListBrowserNew::DeleteActiveJobs()
 {
     Trace(&m_connection) << "DeleteActiveJobs()" << endl;
-    m_jobs.Delete([](const Job_t& job) {
-        return job.kind == Job_t::Select || job.kind == Job_t::SelAll || job.kind == Job_t::DeselAll;
-    });
+    m_jobs.DeleteActions();
 }
 
 void PfListBrowserNew::DeleteJobs()
@@ -158,9 +153,7 @@ void PfListBrowserNew::DoActionComplete(IactRep*, int result)
 
 bool PfListBrowserNew::PrepareJob(Job_t& job)
 {
-    if (job.retry)
-        std::erase_if(job.items, [&](const Strpair& item) { return !IsStillWanted(job.kind, item.first); });
-    return !job.retry || !job.items.empty();
+    return !job.retry || job.KeepItems([&](const str& item) { return IsStillWanted(job.kind, item); });
 }
 
 bool PfListBrowserNew::IsStillWanted(Job_t::Kind, const Str& item)
