@@ -2,6 +2,7 @@
 
 // The texts that configuration files, widgets, forms and the run-time have in common. Where one text has two
 // meanings, each meaning has its name. What one class alone uses stands in its file, and what it shares with
+// its platform half or its relatives in a header beside it.
 
 // The base widget of every dialog
 inline constexpr char nBase[] = "base";

@@ -156,38 +156,15 @@ constexpr std::initializer_list<Row<HwFactory>> kHwObjects = {
     {"HwDigout", HwDigout::CreateHw},
     {"TouchFrame", TouchFrame::CreateHw},
 };
-constexpr std::initializer_list<Row<PfFactory>> kForms = {
-    {PfActivator::ClassName, CreatePf<PfActivator>},
-    {PfActStrFillin::ClassName, CreatePf<PfActStrFillin>},
-    {PfDisplay::ClassName, CreatePf<PfDisplay>},
-    {PfFixTable::ClassName, CreatePf<PfFixTable>},
-    {PfFormularEdit::ClassName, CreatePf<PfFormularEdit>},
-    {PfIrFrame::ClassName, CreatePf<PfIrFrame>},
-    {pf_LB_DynamicSelector::ClassName, CreatePf<pf_LB_DynamicSelector>},
-    {Pf_LB_Posdisp::ClassName, CreatePf<Pf_LB_Posdisp>},
-    {Pf_LB_PosdispIns::ClassName, CreatePf<Pf_LB_PosdispIns>},
-    {Pf_LB_Prop::ClassName, CreatePf<Pf_LB_Prop>},
-    {PfListBrowser2D::ClassName, CreatePf<PfListBrowser2D>},
-    {PfListBrowserConfig::ClassName, CreatePf<PfListBrowserConfig>},
-    {PfListBrowserList::ClassName, CreatePf<PfListBrowserList>},
-    {PfListBrowserMonitor::ClassName, CreatePf<PfListBrowserMonitor>},
-    {PfListBrowserSelector::ClassName, CreatePf<PfListBrowserSelector>},
-    {PfListBrowserStep::ClassName, CreatePf<PfListBrowserStep>},
-    {PfListCIPrint::ClassName, CreatePf<PfListCIPrint>},
-    {PfPointerCbList::ClassName, CreatePf<PfPointerCbList>},
-    {PfPointerList::ClassName, CreatePf<PfPointerList>},
-    {PfPointerListRect::ClassName, CreatePf<PfPointerListRect>},
-    {PfPointerObject::ClassName, CreatePf<PfPointerObject>},
-    {PfRegAssign::ClassName, CreatePf<PfRegAssign>},
-    {Pf_SD_Num::ClassName, CreatePf<Pf_SD_Num>},
-    {PfSeqViewer::ClassName, CreatePf<PfSeqViewer>},
-    {PfSeqViewerLane::ClassName, CreatePf<PfSeqViewerLane>},
-    {Pf_SF_Step::ClassName, CreatePf<Pf_SF_Step>},
-    {PfSheet::ClassName, CreatePf<PfSheet>},
-    {PfStrDisplay::ClassName, CreatePf<PfStrDisplay>},
-    {PfStrFillin::ClassName, CreatePf<PfStrFillin>},
-    {Pf_SV_Multi::ClassName, CreatePf<Pf_SV_Multi>},
-};
+template <class... Form>
+constexpr Row<PfFactory> kFormRows[] = {{Form::ClassName, CreatePf<Form>}...};
+constexpr auto& kForms =
+    kFormRows<PfActivator, PfActStrFillin, PfDisplay, PfFixTable, PfFormularEdit, PfIrFrame,
+              pf_LB_DynamicSelector, Pf_LB_Posdisp, Pf_LB_PosdispIns, Pf_LB_Prop, PfListBrowser2D,
+              PfListBrowserConfig, PfListBrowserList, PfListBrowserMonitor, PfListBrowserSelector,
+              PfListBrowserStep, PfListCIPrint, PfPointerCbList, PfPointerList, PfPointerListRect,
+              PfPointerObject, PfRegAssign, Pf_SD_Num, PfSeqViewer, PfSeqViewerLane, Pf_SF_Step, PfSheet,
+              PfStrDisplay, PfStrFillin, Pf_SV_Multi>;
 
 struct Class
 {

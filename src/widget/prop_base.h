@@ -59,7 +59,8 @@ inline constexpr int kAllParts = -2;      // and not the window
 inline constexpr int kPanelAndParts = -3; // everybody
 inline constexpr int kOwnCode = -4;       // nobody: the class does something with it
 
-// An attribute of a widget class.
+// An attribute of a widget class. One that no other table has can be described in its row:
+//     {{nRows, nTInt}, "1"},
 struct WidgetPropDscr
 {
     PropDef prop;

@@ -8,8 +8,7 @@
 #include <utility>
 
 PfActStrFillin::PfActStrFillin(RuntimeIf* runtime, NamedObj* owner, const std::string& name)
-    : PfBase(runtime, owner, name), ConnectionOwner("PfActStrFillin", runtime->GetContext()),
-      m_eventName(nCBPressed)
+    : PfBase(runtime, owner, name), ConnectionOwner(ClassName, runtime->GetContext()), m_eventName(nCBPressed)
 {
 }
 
