@@ -178,7 +178,7 @@ Zoom wexItemPainter::GetZoom() const
 
 void wexItemPainter::DoRefresh()
 {
-    RefreshPart(GetClientRect());
+    RefreshPart(GetSize());
 }
 
 // What is collected stays true when the zoom changes, because then the whole window is painted.

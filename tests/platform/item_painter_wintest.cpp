@@ -61,6 +61,17 @@ TEST_F(PainterWindowTest, ShowsLaterItemsInFront)
     EXPECT_EQ(Pixel(10, 10), *wxWHITE);
 }
 
+TEST_F(PainterWindowTest, TakesItemsBeforeItIsCreated)
+{
+    auto* const early = new wexItemPainter;
+    early->ItemAdd("box", Box(0, 0, 50, 50, *wxRED), true);
+    early->ItemModify("box", DrObjModPos(10, 10), true);
+    early->SetFillColor(*wxGREEN);
+    early->Create(frame, wxID_ANY, {400, 0}, {100, 100});
+    EXPECT_EQ(frame->Pixel(early, {10, 10}), *wxRED);
+    EXPECT_EQ(frame->Pixel(early, {9, 9}), *wxGREEN);
+}
+
 TEST_F(PainterWindowTest, ConfinesClipItemsOnly)
 {
     painter->ItemAdd("clipped", Box(0, 0, 50, 20, *wxRED), true);
