@@ -256,6 +256,8 @@ void Iact_SH_Base::CompleteJob(const Job_t& job, int code)
         OnStateReceived(*job.record);
     else if (job.kind < Job_t::GetState)
         OnValueReceived(*job.record, &job.items, job.name, job.kind == Job_t::GetValRefresh, job.extra);
+    else if (job.kind == Job_t::UpdateVal)
+        OnUpdateTaken(*job.record);
 }
 
 bool Iact_SH_Base::IsActivated(const char* callback) const

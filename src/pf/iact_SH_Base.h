@@ -45,6 +45,7 @@ protected:
     virtual void OnStateReceived(const mrcrd& record) = 0;
     virtual void OnValueReceived(const mrcrd& record, const ItemInslist* items, const Str& name, bool refresh,
                                  bool extra) = 0;
+    virtual void OnUpdateTaken(const mrcrd& /*record*/) {} // the machine has these values now
     virtual void OnValueDiff(const mstr& names) = 0;
     virtual void OnStateDiff(const mstr& names) = 0;
     virtual void OnSetSheetDim(bool changed) = 0;

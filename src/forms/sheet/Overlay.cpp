@@ -239,6 +239,15 @@ void Overlay::OnValueReceived(const mrcrd& record, const ItemInslist* items, con
     BringCamerasToFront(isChanged);
 }
 
+// The next step begins there, also when it comes before the machine has told the places anew.
+void Overlay::OnUpdateTaken(const mrcrd& record)
+{
+    for (int row = 0; row < record.count(); ++row)
+        if (SheetItem_t* const item = m_ItemCont.findItem(ReadString(record, row, "ItemName"));
+            item && item->m_Initialised)
+            item->changeRect(ReadRect(record, row));
+}
+
 // The machine lists it, but doesn't say any more where it lies.
 void Overlay::HideItem(const Str& name)
 {

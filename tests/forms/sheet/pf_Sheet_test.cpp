@@ -89,6 +89,20 @@ TEST_F(Sheet, SelectsMovesAndResizesItems)
     EXPECT_EQ(Requests(), "sheet selectall 1;sheet querystate a,b;");
 }
 
+TEST_F(Sheet, MovesAnItemOnFromWhereTheMachineHasPutIt)
+{
+    const auto form = Show("iact_name_ctrl = ");
+    Press("-150,-75");
+    Requests();
+    zeq::machine("hold sheet");
+    left.Raise("CB_ACTIVATED");
+    zeq::machine("answer sheet");
+    left.Raise("CB_ACTIVATED"); // before the machine has told the place
+    zeq::machine("free sheet");
+    EXPECT_EQ(Requests(), "sheet updatevalue ItemName=a Rect=-205,-100,-105,-50;sheet queryvalue a;"
+                          "sheet updatevalue ItemName=a Rect=-210,-100,-110,-50;sheet queryvalue a;");
+}
+
 TEST_F(Sheet, GivesTheMachineTheTouchedPlace)
 {
     const struct
