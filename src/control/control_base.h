@@ -43,6 +43,7 @@ public:
     void DetachCbClient(StdCbBase* client);
 
 protected:
+    // Raises an event.
     void LocalCallback(const std::string& source, const std::string& event);
     CtrlRuntimeIf* GetRuntime() const { return m_runtime; }
 

@@ -81,6 +81,7 @@ protected:
     void AddProp(const std::string& name, std::function<void(const std::string& value)> set,
                  std::function<std::string()> get = {});
 
+    // Raises an event.
     void LocalCallback(const std::string& source, const std::string& name);
     void DetachSocket(PfSocketIf*& socket);
 
