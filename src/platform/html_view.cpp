@@ -1,5 +1,6 @@
 #include "platform/html_view.h"
 
+#include "foundation/gif_check.h"
 #include "foundation/image_reader.h"
 #include "foundation/logger.h"
 
@@ -41,7 +42,7 @@ public:
 
     void InitParser(const wxString& source) override { wxHtmlWinParser::InitParser(LimitSpans(source)); }
 
-    // The toolkit gets a picture as a new PNG, whatever the file holds.
+    // The toolkit gets a picture as a new PNG, whatever the file holds, unless it moves.
     wxFSFile* OpenURL(wxHtmlURLType type, const wxString& url) const override
     {
         std::unique_ptr<wxFSFile> file(wxHtmlWinParser::OpenURL(type, url));
@@ -49,6 +50,8 @@ public:
             return file.release();
         StringStream content, png;
         file->GetStream()->Read(content);
+        if (IsSoundAnimation(content.text))
+            return NewFile(content.text, "picture.gif", "image/gif", *file);
         wxImage image;
         if (!ReadPicture(content.text, image)) {
             ErrLog() << "HtmlView: no picture can be read from " << url.utf8_string() << endl;
@@ -56,9 +59,16 @@ public:
         }
         image.SetOption(wxIMAGE_OPTION_PNG_COMPRESSION_LEVEL, 0);
         wxPNGHandler().SaveFile(&image, png, false);
-        wxMemoryInputStream source(png.text.data(), png.text.size());
-        return new wxFSFile(new wxMemoryInputStream(source), "picture.png", "image/png", "",
-                            file->GetModificationTime());
+        return NewFile(png.text, "picture.png", "image/png", *file);
+    }
+
+private:
+    // The toolkit plays what is called .gif.
+    static wxFSFile* NewFile(const std::string& bytes, const char* name, const char* type,
+                             const wxFSFile& source)
+    {
+        wxMemoryInputStream content(bytes.data(), bytes.size());
+        return new wxFSFile(new wxMemoryInputStream(content), name, type, "", source.GetModificationTime());
     }
 };
 

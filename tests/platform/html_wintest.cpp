@@ -232,6 +232,22 @@ TEST_F(HtmlTest, ShowsAPageWithoutItsDamagedPictures)
     }
 }
 
+TEST_F(HtmlTest, PlaysAMovingPicture)
+{
+    using namespace std::string_literals;
+    const std::string picture = "!\xf9\4\0\5\0\0\0,\0\0\0\0\2\0\2\0\0\2\3"s; // 50 ms, 2 x 2 pixels
+    files.Write("moving.gif", "GIF89a\2\0\2\0\x80\0\0\0\0\xff\xff\0\0"s + picture + "\4\x08\x14\0"s +
+                                  picture + "\x4c\x98\x14\0;"s);
+    files.Write("page.html", "<html><body><img src='moving.gif' width=40 height=40></body></html>");
+    Load("page.html");
+    for (const wxColour& awaited : {*wxBLUE, *wxRED, *wxBLUE}) {
+        wxColour seen;
+        for (int i = 0; i < 200 && seen != awaited; ++i)
+            seen = window.Pixel(view, {30, 30});
+        EXPECT_EQ(seen, awaited);
+    }
+}
+
 TEST_F(HtmlTest, TakesASpanOfMoreThan100CellsFor100)
 {
     const auto layout = [&](const std::string& span) {
