@@ -14,9 +14,11 @@
 namespace {
 
 // The toolkit makes a cell for each that a span covers: a slip in the number stops it, or takes all memory.
+// It may also take a number far below 0 for a large one.
 wxString LimitSpans(wxString page)
 {
-    const wxRegEx wide(R"(((?:col|row)span\s*=\s*["']?\s*)\+?0*[1-9]\d{2,})", wxRE_ADVANCED | wxRE_ICASE);
+    const wxRegEx wide(R"(((?:col|row)span\s*=\s*["']?\s*)(?:\+?0*[1-9]\d{2,}|-\d{9,}))",
+                       wxRE_ADVANCED | wxRE_ICASE);
     wide.ReplaceAll(&page, R"(\1+100)");
     return page;
 }

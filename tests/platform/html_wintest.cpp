@@ -258,5 +258,6 @@ TEST_F(HtmlTest, TakesASpanOfMoreThan100CellsFor100)
     EXPECT_EQ(layout("colspan=101"), layout("colspan=100"));
     EXPECT_EQ(layout("align=left COLSPAN = \"02000000000\""), layout("colspan=100"));
     EXPECT_EQ(layout("rowspan='+10000000' colspan=3"), layout("rowspan=100 colspan=3"));
+    EXPECT_EQ(layout("colspan=-3000000000"), layout("colspan=100"));
     EXPECT_NE(layout("colspan=99"), layout("colspan=100"));
 }
