@@ -59,7 +59,10 @@ public:
             ErrLog() << "HtmlView: no picture can be read from " << url.utf8_string() << endl;
             return nullptr;
         }
+        constexpr int kNoFilter =
+            8; // of libpng. The others serve the compression, and take most of the time.
         image.SetOption(wxIMAGE_OPTION_PNG_COMPRESSION_LEVEL, 0);
+        image.SetOption(wxIMAGE_OPTION_PNG_FILTER, kNoFilter);
         wxPNGHandler().SaveFile(&image, png, false);
         return NewFile(png.text, "picture.png", "image/png", *file);
     }
