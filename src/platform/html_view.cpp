@@ -59,8 +59,8 @@ public:
             ErrLog() << "HtmlView: no picture can be read from " << url.utf8_string() << endl;
             return nullptr;
         }
-        constexpr int kNoFilter =
-            8; // of libpng. The others serve the compression, and take most of the time.
+        // What serves the compression alone would take most of the time.
+        constexpr int kNoFilter = 8; // of libpng
         image.SetOption(wxIMAGE_OPTION_PNG_COMPRESSION_LEVEL, 0);
         image.SetOption(wxIMAGE_OPTION_PNG_FILTER, kNoFilter);
         wxPNGHandler().SaveFile(&image, png, false);
