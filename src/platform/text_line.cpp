@@ -44,6 +44,8 @@ void DrawTextLine(wxDC& dc, const wxString& text, const wxFont& font, const wxCo
     Fill(layout.get(), text, font);
     cairo_set_source_rgba(canvas, colour.Red() / 255.0, colour.Green() / 255.0, colour.Blue() / 255.0,
                           colour.Alpha() / 255.0);
+    // A letter that no font has is drawn as a box, which the last pen would make a dashed one.
+    cairo_set_dash(canvas, nullptr, 0, 0);
     cairo_move_to(canvas, place.x, place.y);
     pango_cairo_show_layout(canvas, layout.get());
 }

@@ -14,7 +14,8 @@ TEST(TextLine, IsMeasuredAndDrawnAsByTheToolkit)
 {
     const wxColour colour(10, 100, 200, 200);
     for (const int size : {6, 9, 12, 18, 33})
-        for (const char* words : {"Hg", "fjf", "\u00c5ngstr\u00f6m 1.234", "\u2588 a_b"}) {
+        // The last one is in no font.
+        for (const char* words : {"Hg", "fjf", "\u00c5ngstr\u00f6m 1.234", "\u2588 a_b", "\ue000"}) {
             SCOPED_TRACE(std::to_string(size) + ' ' + words);
             const wxFont font(wxFontInfo(size).Italic(size > 12).Underlined(size == 12));
             const wxString text = wxString::FromUTF8(words);
@@ -39,6 +40,8 @@ TEST(TextLine, IsMeasuredAndDrawnAsByTheToolkit)
                     }
                 });
                 const wxImage drawn = draw(scale, [&](wxDC& dc) {
+                    dc.SetPen(wxPen(*wxBLACK, 1, wxPENSTYLE_DOT));
+                    dc.DrawLine(0, -50, 9, -50); // outside, but for what it leaves in the context
                     DrawTextLine(dc, text, font, colour, {30, 20});
                 });
                 EXPECT_FALSE(InkOf(drawn, *wxWHITE).IsEmpty());
