@@ -56,13 +56,13 @@ public:
 private:
     void ChooseDefault()
     {
-        m_isDefaultDue = false;
         if (Record* const record = FindRecord(GetDefLanguage()))
             Choose(record);
     }
 
     void Choose(Record* record) override
     {
+        m_isDefaultDue = false; // whatever is chosen later stays
         Mark(m_selected, false);
         m_selected = record;
         ShowChoice();
