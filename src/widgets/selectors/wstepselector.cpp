@@ -203,6 +203,7 @@ void StepSelectorWidget::RemoveAllItems()
     m_items.clear();
     m_insertPosition = 0;
     m_position = 0;
+    m_isAnswered = true; // the next selection doesn't refuse a new item
     ShowButtons();
 }
 

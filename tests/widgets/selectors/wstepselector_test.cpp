@@ -116,6 +116,11 @@ TEST_F(StepSelectorWidgetTest, PassesOverALockedItemThatWasRefused)
         selector.Press("ButtonRightDown");
         EXPECT_EQ(selector.Get("AN_SEL_ITEM"), chosen) << lines;
     }
+
+    // A new list comes instead of an answer: nobody has asked for its first item yet.
+    selector.Do(std::string(kThree) + "AN_TURN_IN_CYCLE S_YES\nCN_STATE_ITEM a,S_DISABLED\nCN_SELECT_ITEM b");
+    selector.Press("ButtonLeftUp");
+    EXPECT_EQ(selector.Get("AN_SEL_ITEM"), "a");
 }
 
 TEST_F(StepSelectorWidgetTest, ShowsTheStateOfItsItemWhileItIsEnabled)
