@@ -4,7 +4,6 @@
 #include "foundation/logger.h"
 #include "foundation/utils.h"
 
-#include <algorithm>
 #include <utility>
 
 namespace {
@@ -118,6 +117,14 @@ bool PfPointer::ProcessAction(IactRep* rep)
     m_isOut = true;
     m_connection.client.Deliver(Str(GetDelivered(value)));
     return true;
+}
+
+// The end of a press that came before the machine had answered the registration would wait for the next
+// press.
+void PfPointer::RequestInitData(IactRep*, bool)
+{
+    if (!m_waiting.empty() && m_waiting.front().endsPress)
+        m_connection.EvUser(WhenHidden::Send);
 }
 
 void PfPointer::DoEnable(IactRep* rep)

@@ -301,6 +301,18 @@ TEST_F(Pointer, LeavesNothingRunning)
     }
 }
 
+// The line comes back while the button is held, and the machine is slow to register the form again.
+TEST_F(Pointer, EndsAPressThatOutlastsTheLine)
+{
+    const auto form =
+        Shown<PfPointerCbList>("object_name = key\nval_cb_ass = jog,stop,CB_PRESSED,CB_RELEASED,AN_LAMP");
+    EXPECT_EQ(Raise("CB_PRESSED"), "place deliver jog;");
+    zeq::machine("close place\nhold place\nopen place");
+    EXPECT_EQ(Raise("CB_RELEASED"), "");
+    zeq::machine("free place");
+    EXPECT_EQ(Requests(), "place deliver stop;");
+}
+
 // The machine is slow, and the finger is on the next button already.
 TEST_F(Pointer, SendsTheEndOfAPressBeforeTheNextOne)
 {
