@@ -1,7 +1,6 @@
 #include "forms/sheet/sheetItem.h"
 
 #include "foundation/data_typ.h"
-#include "foundation/logger.h"
 #include "foundation/utils.h"
 #include "foundation/values.h"
 
@@ -221,8 +220,7 @@ void SheetItem_t::Send(const std::string& command, const std::string& name, cons
     const bool hasFields = command != m_Cont->m_CommandRem && !command.starts_with("CN_ITEM_TO_");
     if (hasFields)
         value += cValListSep + fields;
-    DbgLog() << command << " = '" << value << "'" << endl;
-    m_Cont->m_widget->SetValue(command, value);
+    Tell(m_Cont->m_widget, command, value);
 }
 
 SheetItem_t* SheetItemCont::addItem(const std::string& name)

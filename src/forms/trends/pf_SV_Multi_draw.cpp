@@ -10,12 +10,6 @@
 
 namespace {
 
-void Send(const SocketHolder& widget, const char* name, const std::string& value)
-{
-    DbgLog() << name << "=" << value << endl;
-    widget->SetValue(name, value);
-}
-
 int ReadCount(const std::string& text)
 {
     return std::max(ReadInt(text), 1);
@@ -147,20 +141,20 @@ void Pf_SV_Multi::SeqDsp_t::updateScale() const
         return;
     const double height = m_srcRange / (m_hi - m_lo);
     const double min = m_srcMin - m_lo * height;
-    Send(m_yScale->socket, nRangeMin, DtDouble::ValueToStr(min));
-    Send(m_yScale->socket, nRangeMax, DtDouble::ValueToStr(min + height));
+    Tell(m_yScale->socket, nRangeMin, DtDouble::ValueToStr(min));
+    Tell(m_yScale->socket, nRangeMax, DtDouble::ValueToStr(min + height));
 }
 
 void Pf_SV_Multi::SeqDsp_t::drawLines(const SocketHolder& trend) const
 {
     for (const Line_t* line : m_lines)
-        Send(trend, nLineRemove, line->m_Name);
+        Tell(trend, nLineRemove, line->m_Name);
     for (const Line_t* line : m_lines) {
         double value = 0;
         if (!ReadDouble(line->info->text, value))
             continue; // the machine sets no such limit
         const double place = (value - m_srcMin) * m_normFactor + m_lo;
-        Send(trend, nAddLine,
+        Tell(trend, nAddLine,
              JoinList({line->m_Name, line->colour, line->type, DtDouble::ValueToStr(place)}));
     }
 }
@@ -188,7 +182,7 @@ void Pf_SV_Multi::SeqDsp_t::refreshDisplay(const SocketHolder& trend)
     if (count == 0)
         return;
     const BufferLoan loan(m_points.data(), count);
-    Send(trend, nAddSequence,
+    Tell(trend, nAddSequence,
          JoinList({m_sequence->m_Name, DtBuffer::ValueToStr(m_points.data(), count), m_colour}));
     m_points.clear();
 }
@@ -216,11 +210,11 @@ void Pf_SV_Multi::XScale_t::updateScaleLines() const
     for (int line = sections; line >= 0; --line) {
         const int entry = view ? (sections - line) * view->width / (sections * view->pointsPerValue) : 0;
         if (entry >= static_cast<int>(values.size())) {
-            Send(socket, nLineClear, DtInt::ValueToStr(line));
+            Tell(socket, nLineClear, DtInt::ValueToStr(line));
             continue;
         }
         const double value = values[entry];
-        Send(socket, nAddLine,
+        Tell(socket, nAddLine,
              JoinList({DtInt::ValueToStr(line),
                        DtDouble::ValueToStr(unitDscr ? unitDscr->convertFromBaseUnit(value) : value)}));
     }

@@ -125,7 +125,7 @@ void Pf_SF_Step::RequestInitData(IactRep* rep, bool newInit)
     if (!m_object)
         return;
     if (newInit) {
-        Command(nRemoveAll, {});
+        Tell(m_object, nRemoveAll, {});
         CreateItems();
     }
     Str text;
@@ -134,20 +134,21 @@ void Pf_SF_Step::RequestInitData(IactRep* rep, bool newInit)
     if (!isRead)
         return;
     const std::string value = text;
-    Command(nSelectItem, Literal(value.empty() ? m_format.GetEmpty() : m_hasList ? findItem(value) : value));
+    const std::string item = value.empty() ? m_format.GetEmpty() : m_hasList ? findItem(value) : value;
+    Tell(m_object, nSelectItem, Literal(item));
 }
 
 void Pf_SF_Step::CreateItems()
 {
     if (m_hasList) {
         for (const ListDef_t& item : m_items)
-            Command(nAddItem, item.command);
+            Tell(m_object, nAddItem, item.command);
         return;
     }
     // Added up step by step: the machine's values are the same sums.
     double value = m_start;
     for (int i = 0; i < m_count; ++i, value += m_step)
-        Command(nAddItem, GetSeriesItem(value));
+        Tell(m_object, nAddItem, GetSeriesItem(value));
 }
 
 // The name is what the machine gets and gives, to the letter.
@@ -200,10 +201,4 @@ std::string Pf_SF_Step::FindNearest(Distance distance) const
     const auto nearest =
         std::ranges::min_element(m_items, {}, [&](const ListDef_t& item) { return distance(item.value); });
     return nearest == m_items.end() ? std::string() : nearest->value;
-}
-
-void Pf_SF_Step::Command(const char* name, const std::string& value)
-{
-    DbgLog() << name << " = '" << value << "'" << endl;
-    m_object->SetValue(name, value);
 }

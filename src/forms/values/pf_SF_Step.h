@@ -45,7 +45,6 @@ private:
     std::string findItem(const std::string& value) const;
     template <class Distance>
     std::string FindNearest(Distance distance) const;
-    void Command(const char* name, const std::string& value);
 
     Connection<adaptStrFillin> m_connection{this};
     SocketHolder m_object{this};
