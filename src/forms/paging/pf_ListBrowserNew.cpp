@@ -91,11 +91,8 @@ void PfListBrowserNew::Hide(bool destroyed)
 bool PfListBrowserNew::DoSuppress(IactRep* rep, bool destroyed)
 {
     const bool isAsked = ConnectionOwner::DoSuppress(rep, destroyed);
-    if (destroyed) {
-        m_jobs.DeleteQueries();
-        OnQueriesDropped();
+    if (destroyed)
         DeleteItems();
-    }
     return isAsked;
 }
 
