@@ -33,8 +33,10 @@ void ItemSelector::PropValSet(const PropDef& prop, const std::string& value)
         Dt2Ints::StrToValue(value, m_itemDim.w, m_itemDim.h);
     } else if (prop == PropSelectorRefresh) {
         m_isRefreshOn = value != nNo;
-        if (m_isRefreshOn && m_itemsWait) // forms switch it for each value, which mostly moves nothing
-            LayOut();
+        // Forms switch it for each value, which mostly moves nothing.
+        if (m_isRefreshOn && m_itemsWait)
+            LayOut(); // may end this widget
+        return;
     }
     ItemContainer::PropValSet(prop, value);
 }

@@ -73,8 +73,8 @@ PushSelectorWidget::PushSelectorWidget(const WidgetDscr& dscr, NamedObj* owner, 
 
 void PushSelectorWidget::PropValSet(const PropDef& prop, const std::string& value)
 {
-    ItemSelector::PropValSet(prop, value);
     m_buttons.SetIcon(prop, value);
+    ItemSelector::PropValSet(prop, value);
 }
 
 void PushSelectorWidget::Align(const std::string& side)

@@ -139,3 +139,19 @@ TYPED_TEST(ItemSelectorTest, LetsItsItemsChangeWhileTheyAreBeingShown)
         EXPECT_EQ(selector.Shown(), shown);
     }
 }
+
+// What a form does when its item appears may close the dialog.
+TYPED_TEST(ItemSelectorTest, MayEndWhileItsItemsAreBeingShown)
+{
+    auto selector = std::make_unique<TestSelector<TypeParam>>();
+    selector->Activate();
+    selector->Do("AN_REFRESH S_NO\nCN_ADD_ITEM a\nCN_ADD_ITEM b\nCN_VIEW_ITEM_FIRST a");
+    TestForm form(nullptr, nullptr, "form");
+    form.Hold(selector->GetChildSocket("a"));
+    form.react = [&selector](const std::string& call) {
+        if (call == "Activate a")
+            selector.reset();
+    };
+    selector->Do("AN_REFRESH S_YES");
+    EXPECT_EQ(selector, nullptr);
+}
