@@ -82,7 +82,7 @@ void PfFixTable::WidgetShown(PfSocket* socket)
 
 void PfFixTable::WidgetHidden(PfSocket* socket)
 {
-    m_pressed = nullptr; // as the other requests that wait
+    m_pressed = nullptr; // it waits for the answer to an entry, and would come when the page has closed
     if (m_table != socket || !socket->IsDestroyed())
         return;
     m_entry.Close();
