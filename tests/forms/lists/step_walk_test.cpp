@@ -4,6 +4,7 @@
 #include "forms/lists/pf_ListBrowserConfig.h"
 #include "forms/lists/pf_ListBrowserStep.h"
 #include "support/form_test.h"
+#include "support/log_catcher.h"
 #include "widgets/selectors/selector_test.h"
 #include "widgets/selectors/wstepselector.h"
 
@@ -88,24 +89,28 @@ protected:
             out = request.starts_with("jobs select ") ? request.back() - 'a' : -1;
         }
     }
-    // A locked item is refused, another one now and then.
+    // A locked item is refused, anything else now and then.
     void Answer(bool isBusy)
     {
         const int item = out;
-        const bool isRefused = item >= 0 && (isBusy || locked[item] || missing[item]);
+        const bool isRefused = isBusy || (item >= 0 && (locked[item] || missing[item]));
         if (item >= 0 && !isRefused)
             chosen = item;
         out = -1;
         isOut = false;
-        if (isRelease)
+        if (isRelease && !isRefused)
             std::ranges::sort(order); // the widget is filled anew
         Do(isRefused ? "answer jobs 1" : "answer jobs");
         FollowRequests();
     }
     void AnswerAll()
     {
-        while (isOut)
-            Answer(false);
+        for (int i = 0; i < 3; ++i) {
+            while (isOut)
+                Answer(false);
+            zeq::advance(1000); // what was refused is asked again
+            FollowRequests();
+        }
     }
 
     void TakeStep()
@@ -211,6 +216,7 @@ private:
 
 TEST_P(StepWalk, ShowsWhatIsChosenAndReachesWhatIsOpen)
 {
+    const LogCatcher refusals;
     for (int i = 0; i < 40 && !HasFailure(); ++i) {
         for (int j = Pick(12); j > 0; --j)
             TakeStep();
