@@ -74,10 +74,7 @@ void WidgetBindings::CheckEnable(Binding& binding)
     if (binding.isEnabled == isEnabled)
         return;
     binding.isEnabled = isEnabled;
-    if (isEnabled)
-        binding.socket.Enable();
-    else
-        binding.socket.Disable();
+    Enable(binding.socket, isEnabled);
 }
 
 bool WidgetBindings::AreAllShown() const

@@ -46,10 +46,7 @@ void PfPointerObject::UserEvent(PfSocketIf*, const std::string& event)
 
 void PfPointerObject::EnableObjects(bool on)
 {
-    if (on)
-        m_object.Enable();
-    else
-        m_object.Disable();
+    Enable(m_object, on);
 }
 
 std::string PfPointerObject::GetDelivered(const std::string& value) const

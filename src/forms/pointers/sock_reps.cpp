@@ -34,8 +34,5 @@ void SockReps::ForEach(const std::function<void(SocketHolder&)>& call)
 void SockReps::Enable(bool on)
 {
     for (SockRep& rep : m_reps)
-        if (on)
-            rep.socket.Enable();
-        else
-            rep.socket.Disable();
+        ::Enable(rep.socket, on);
 }

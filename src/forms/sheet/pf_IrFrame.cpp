@@ -102,16 +102,12 @@ void PfIrFrame::IfClose(IactRep* rep)
 
 void PfIrFrame::EnableSockets(const IactRep* rep, bool on)
 {
-    const auto enable = [on](SocketHolder& socket) {
-        if (socket)
-            on ? socket.Enable() : socket.Disable();
-    };
     if (rep == &m_PosRep) {
-        enable(m_PosSocket);
+        Enable(m_PosSocket, on);
         if (!on || m_PosRep.IsActivated())
-            enable(m_CalInSocket);
+            Enable(m_CalInSocket, on);
     } else if (rep == &m_RectRep) {
-        enable(m_RectSocket);
+        Enable(m_RectSocket, on);
     }
 }
 

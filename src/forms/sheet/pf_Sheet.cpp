@@ -214,9 +214,7 @@ void PfSheet::enableSockets()
         case Group::Cancel:
             break;
         }
-        SocketHolder& key = this->*def.socket;
-        if (key)
-            on ? key.Enable() : key.Disable();
+        Enable(this->*def.socket, on);
     }
 }
 

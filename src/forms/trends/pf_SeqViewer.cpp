@@ -101,10 +101,7 @@ void PfSeqViewer::DoEnable(IactRep*)
 {
     m_offered.Read(m_connection.client);
     for (SockRep_t& item : m_items)
-        if (m_offered.Has(item.quantity.mode))
-            item.socket.Enable();
-        else
-            item.socket.Disable();
+        Enable(item.socket, m_offered.Has(item.quantity.mode));
 }
 
 void PfSeqViewer::DoDisable(IactRep*)
