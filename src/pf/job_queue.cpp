@@ -16,6 +16,13 @@ bool IsSameName(const Strpair& one, const Strpair& other)
     return str_equal(&one.first, &other.first) != 0;
 }
 
+void Remove(const ItemInslist& items, ItemInslist& from)
+{
+    std::erase_if(from, [&items](const Strpair& item) {
+        return std::ranges::any_of(items, std::bind_front(IsSameName, item));
+    });
+}
+
 // Whether both ask the same, though maybe about other items.
 bool IsAlike(const Job_t& one, const Job_t& other)
 {
@@ -101,7 +108,20 @@ bool JobQueue::DoActionComplete(int code)
         return false;
     if (code != 0 && job->IsQuery() && !job->cancelled)
         AskAgain(job, code);
+    else if (code == 0 && job->kind == Job_t::GetState && !job->retry)
+        AddToRefused(*job);
     return true;
+}
+
+// Some machines don't mark the selected item, they only tell of it. When an older query is answered at last,
+// it must not look like the newest.
+void JobQueue::AddToRefused(const Job_t& answered)
+{
+    for (const auto& job : m_jobs)
+        if (job->retry && IsAlike(*job, answered)) {
+            Remove(answered.items, job->items);
+            job->items.insert(job->items.end(), answered.items.begin(), answered.items.end());
+        }
 }
 
 // A machine may refuse for ever, and report changes meanwhile: there is one error line, and no item waits in
@@ -115,12 +135,9 @@ void JobQueue::AskAgain(const std::shared_ptr<Job_t>& job, int code)
         job->retry = std::make_unique<Retry>([this] { Signal(); });
     job->retry->Later();
     job->sent = false;
-    const auto isAsked = [&job](const Strpair& item) {
-        return std::ranges::any_of(job->items, std::bind_front(IsSameName, item));
-    };
     for (const auto& other : m_jobs)
         if (other->retry && IsAlike(*other, *job))
-            std::erase_if(other->items, isAsked);
+            Remove(job->items, other->items);
     m_jobs.remove_if([](const auto& other) { return other->retry && other->items.empty(); });
     m_jobs.push_back(job);
 }

@@ -106,6 +106,7 @@ public:
 
 private:
     void AskAgain(const std::shared_ptr<Job_t>& job, int code);
+    void AddToRefused(const Job_t& answered);
 
     JobOwner* const m_owner;
     IactRep& m_connection;

@@ -134,6 +134,28 @@ TEST_F(ListBrowserConfig, StaysOnTheChoiceThatWaits)
     }
 }
 
+// It marks none, and was busy when it told of the item before.
+TEST_F(ListBrowserConfig, ShowsTheItemThatTheMachineToldOfLast)
+{
+    const LogCatcher log;
+    const std::string refusing = "on modes querystate new do refuse";
+    zeq::machine("row modes state fast ItemState=0\nrow modes state dry ItemState=0");
+    const auto form = Make<PfListBrowserStep>(std::string(kWidget) + "item_config = fast,,,\n"
+                                                                     "item_config = new,,,\n"
+                                                                     "item_config = dry,,,");
+    steps.Show();
+    EXPECT_EQ(Told("SELECT"), "steps.CN_SELECT_ITEM=fast;");
+    zeq::machine(refusing);
+    for (const std::string item : {"new", "dry", "dry"}) {
+        zeq::machine("row modes state " + item + " ItemState=0");
+        Requests();
+    }
+    zeq::machine("forget " + refusing);
+    zeq::advance(1000);
+    EXPECT_EQ(Told("SELECT"), "steps.CN_SELECT_ITEM=dry;");
+    EXPECT_EQ(Requests(), "modes querystate new,dry;");
+}
+
 TEST_F(ListBrowserConfig, NamesWrongEntries)
 {
     LogCatcher log;
