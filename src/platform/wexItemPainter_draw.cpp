@@ -21,7 +21,8 @@ namespace {
 // More than any screen has: so much is never drawn at once.
 bool IsTooLarge(int width, int height)
 {
-    return std::int64_t{width} * height > 10'000'000;
+    constexpr int kLongestSide = 32767; // of a picture of the toolkit
+    return std::max(width, height) > kLongestSide || std::int64_t{width} * height > 10'000'000;
 }
 
 // A picture that is too large, reduced: each item is drawn small instead.

@@ -190,6 +190,12 @@ TEST_F(PainterWindowTest, BearsAWindowFarLargerThanTheScreen)
         EXPECT_EQ(TestWindow::ScreenPixel({50, 50}), *wxRED);
         EXPECT_EQ(TestWindow::ScreenPixel({49, 50}), *wxWHITE);
     }
+    // A low one has few pixels, but more in a row than a picture of the toolkit can have.
+    painter->SetSize(100000, 100);
+    painter->SetZoomRect({0, 0, 5000000, 5000});
+    painter->Move(50 - 49000, 0);
+    EXPECT_EQ(TestWindow::ScreenPixel({60, 50}), *wxRED);
+    EXPECT_EQ(TestWindow::ScreenPixel({49, 50}), *wxWHITE);
 }
 
 TEST_F(PainterWindowTest, CollectsChangesWhileRefreshIsOff)
