@@ -23,6 +23,7 @@ ItemSelector::ItemSelector(const WidgetDscr& dscr, NamedObj* owner, const std::s
 // What the rows of a class do with a new size comes last: they ask for it here.
 void ItemSelector::PropValSet(const PropDef& prop, const std::string& value)
 {
+    m_itemsWait |= prop != PropSelectorRefresh; // some attributes count from the next layout on
     if (prop == PropDim) {
         Dt2Ints::StrToValue(value, m_dim.w, m_dim.h);
     } else if (prop == PropSelectorItemClass) {

@@ -43,7 +43,7 @@ private:
     Dim m_dim, m_itemDim; // the last ones with two numbers
     std::string m_itemClass, m_itemInit;
     bool m_isRefreshOn = true;
-    bool m_itemsWait = false;
+    bool m_itemsWait = false; // for the next layout
 };
 
 inline constexpr PropDef PropSelectorItemClass{"AN_ITEM_CLASS", nTMbText};

@@ -97,6 +97,19 @@ TYPED_TEST(ItemSelectorTest, PlacesItsItemsOnlyWhenSomethingHasMoved)
     EXPECT_EQ(this->told.Take(), "");
     selector.Do("AN_REFRESH S_NO\nCN_REMOVE_ITEM a\nCN_ADD_ITEM a,b\nAN_REFRESH S_NO\nAN_REFRESH S_YES");
     EXPECT_EQ(selector.Shown(), shown);
+    // Some attributes of the classes move the items with the next layout only.
+    for (const auto& [attribute, value] : {std::pair("AN_ITEM_DIM", "50,20"),
+                                           {"AN_REC_HEIGHT", "90"},
+                                           {"AN_SPACE_HEIGHT", "30"},
+                                           {"AN_ALIGN", "S_VERTICAL"}}) {
+        SCOPED_TRACE(attribute);
+        if (!selector.PropExists(attribute))
+            continue;
+        selector.Do(std::string(attribute) + ' ' + value + "\nAN_REFRESH S_NO\nAN_REFRESH S_YES");
+        const std::string refreshed = selector.Shown();
+        selector.Do("CN_REMOVE_ITEM none"); // places them anyway
+        EXPECT_EQ(refreshed, selector.Shown());
+    }
 }
 
 TYPED_TEST(ItemSelectorTest, LetsItsItemsChangeWhileTheyAreBeingShown)
