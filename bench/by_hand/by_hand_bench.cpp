@@ -1,5 +1,6 @@
 // What the library costs compared with the same panel written by hand: start, memory, from a value to its
-// pixel and from a press to its request. Both sides are measured in turn in the same run.
+// pixel, from a press to its request, and the work for changes in a table and on a sheet. Both sides are
+// measured in turn in the same run.
 //     by_hand_bench [--short]
 #include "bench/by_hand/display.h"
 #include "bench/by_hand/labels.h"

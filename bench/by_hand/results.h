@@ -25,8 +25,8 @@ class Results : public benchmark::ConsoleReporter
 {
 public:
     void ReportRuns(const std::vector<Run>& runs) override;
-    // A row for each figure that was measured on both sides. Fails where the library takes so many times more
-    // that its own cost must have doubled, if that counts.
+    // A row for each figure that was measured on both sides. With limits it fails where the library takes so
+    // many times more that its own cost must have doubled.
     void Compare(bool hasLimits);
     bool HasFailed() const { return m_failed; }
 

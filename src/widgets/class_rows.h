@@ -26,9 +26,9 @@ void CallOwnCode(WidgetBase& widget, const std::string& text)
     Code()(static_cast<Widget&>(widget), text);
 }
 
-// An attribute and its first value. Behind them may stand who gets the values, and what he calls the
+// An attribute and its first value. These may follow: the part that gets the values, and its name for the
 // attribute; what the class does with a new value; and what it answers when it is asked for the present one.
-// With code of its own nobody else gets the values, unless he is named.
+// A row with such code passes the values on only if it names a part, or kPanel and the like.
 template <class Widget>
 struct PropRow : WidgetPropDscr
 {
