@@ -127,6 +127,16 @@ void PfPointer::RequestInitData(IactRep*, bool)
         m_connection.EvUser(WhenHidden::Send);
 }
 
+// Where the page has been left meanwhile, it would go out at the next opening, perhaps hours later.
+void PfPointer::DoOpen(IactRep* rep)
+{
+    ConnectionOwner::DoOpen(rep);
+    if (rep->IsActivated())
+        return;
+    m_waiting.clear();
+    Forget();
+}
+
 void PfPointer::DoEnable(IactRep* rep)
 {
     Trace(rep) << "DoEnable()" << endl;

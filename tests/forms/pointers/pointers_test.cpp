@@ -311,6 +311,14 @@ TEST_F(Pointer, EndsAPressThatOutlastsTheLine)
     EXPECT_EQ(Raise("CB_RELEASED"), "");
     zeq::machine("free place");
     EXPECT_EQ(Requests(), "place deliver stop;");
+
+    // Nothing is sent from a page that is opened later.
+    EXPECT_EQ(Raise("CB_PRESSED"), "place deliver jog;");
+    zeq::machine("close place\nhold place\nopen place");
+    key.DeactivateAllPf(true);
+    zeq::machine("free place");
+    key.Show();
+    EXPECT_EQ(Requests(), "");
 }
 
 // The machine is slow, and the finger is on the next button already.
