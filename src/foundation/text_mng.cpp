@@ -271,7 +271,8 @@ bool TextManager::ReadSection(const std::string& name)
 {
     if (m_language.SetLanguageApplication(name) >= 0)
         return true;
-    ErrLog() << "TextManager::ReadSection(" << name << ") failed - " << m_language.GetLanguageFilePath() << endl;
+    ErrLog() << "TextManager::ReadSection(" << name << ") failed - " << m_language.GetLanguageFilePath()
+             << endl;
     return false;
 }
 

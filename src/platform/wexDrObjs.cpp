@@ -8,7 +8,7 @@
 
 #include <wx/dcscreen.h>
 
-#include <cmath>
+#include <algorithm>
 #include <span>
 
 namespace {
