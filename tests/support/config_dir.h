@@ -33,4 +33,13 @@ private:
     std::string m_path;
 };
 
+// A configuration with one application, "app", 400 x 300 pixels at the screen's top left. Each dialog has a
+// plan of its own. Without a state machine the first dialog is opened.
+struct AppConfig : ConfigDir
+{
+    using Dialog = std::pair<const char*, const char*>; // name and plan
+    explicit AppConfig(std::initializer_list<Dialog> dialogs, const std::string& machine = "",
+                       const std::string& forms = "");
+};
+
 #endif

@@ -145,36 +145,3 @@ ChangedExample::ChangedExample(const std::string& file, const std::string& patte
     std::filesystem::copy("example", Path(), std::filesystem::copy_options::recursive);
     Write(file, std::regex_replace(Read(file), std::regex(pattern), text));
 }
-
-AppConfig::AppConfig(std::initializer_list<Dialog> dialogs, const std::string& machine,
-                     const std::string& forms)
-    : ConfigDir({{"icon.txt", ""}, {"colors.txt", ""}, {"texts.txt", "[kq]\n"}, {"dialog/pf.stg", forms}})
-{
-    std::string plans, list;
-    for (const auto& [name, plan] : dialogs) {
-        const std::string file = std::string(name) + ".pic";
-        Write(file, plan);
-        plans += "[DIALOG = " + std::string(name) + "]\npic_file = " + file + '\n';
-        list += std::string(name) + " = " + name + '\n';
-    }
-    const std::string first =
-        std::string("[CLUSTER = Start]\nstartcluster = S_YES\nentry_action = OPEN:THIS,") +
-        dialogs.begin()->first + '\n';
-    Write("app.stg", "[APP_DEF_START = app]\n[DLG_LIST_START]\n" + list + "[DLG_LIST_END]\n[SM_DEF_START]\n" +
-                         (machine.empty() ? first : machine) + "[SM_DEF_END]\n[APP_DEF_END]\n");
-    Write("dialog/kav.stg", "[DLG_DEF_START]\n" + plans + R"([DLG_DEF_END]
-[APP_LIST_START]
-[APP = app]
-stg_file = app.stg
-[APP_LIST_END]
-[APP_CONTROL_START]
-[SM_DEF_START]
-[CLUSTER = Running]
-startcluster = S_YES
-entry_action = app.AN_DIM:400,300
-entry_action = app.AN_RUNNING:S_YES
-entry_action = app.AN_VISIBLE:S_YES
-[SM_DEF_END]
-[APP_CONTROL_END]
-)");
-}
