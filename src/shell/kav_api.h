@@ -37,8 +37,9 @@ KAV_EXPORT void kav_start(void *handle, const str *name, const str *text_file, c
  * the standard output in a window of the host: a line may come from the middle of a form.
  *
  * A key that is held counts as let go. The machine has up to a second to answer that and what the operator has
- * confirmed last, and the host's own callbacks of the machine layer may come meanwhile. One of them may call this
- * function, too, but no answer comes then: a machine that runs while a key is held would go on. */
+ * confirmed last. The host's own callbacks of the machine layer may come meanwhile: a second call from there does
+ * nothing. One of them may also make the first call, but no answer comes then: a machine that runs while a key is
+ * held would go on. */
 KAV_EXPORT void kav_destroy(void *handle);
 
 /* Forms know the unit by its name. unit_text is what the operator reads: a name in the text file, or the text

@@ -147,7 +147,9 @@ void kav_start(void* handle, const str* name, const str* text_file, const str* b
 void kav_destroy(void* handle)
 {
     DbgLog() << "kav_destroy ptr = " << handle << endl;
-    delete static_cast<KavIf*>(handle);
+    auto* const kavIf = static_cast<KavIf*>(handle);
+    if (kavIf && kavIf->BeginDestroy())
+        delete kavIf;
 }
 
 void kav_define_unit(void* handle, const char* name, const char* unit_text, const char* extra_text,

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <utility>
 
 #include "foundation/toolkit_reports.h"
 #include "shell/class_list.h"
@@ -30,10 +31,14 @@ public:
                     double factor2);
     void DefineUnitComplete();
 
+    // False if it has begun: while it waits for the machine, a callback of the host may ask for it again.
+    bool BeginDestroy() { return !std::exchange(m_isBeingDestroyed, true); }
+
 private:
     ToolkitReports m_reports;
     ClassList m_classes; // released after all that uses it
     std::unique_ptr<Kav> m_kav;
     std::unique_ptr<RootWidget> m_root; // over the main frame, which belongs to the toolkit
     void* m_host;                       // the host's own, never looked at
+    bool m_isBeingDestroyed = false;
 };
