@@ -1,9 +1,7 @@
 #ifndef PANEL_RUN_H
 #define PANEL_RUN_H
 
-#include <initializer_list>
 #include <string>
-#include <utility>
 
 #include "foundation/geometry.h"
 #include "support/config_dir.h"
