@@ -155,13 +155,14 @@ void TouchFrame::IfTouchframeClose()
 
 void TouchFrame::IfTouchframeResponse(short code)
 {
-    if (code != 0 && m_retry.Later())
+    const bool isRegistering = m_state == Registering;
+    if (code != 0 && (!isRegistering || m_retry.Later()))
         ErrLog() << "failure: TouchFrame::IfTouchframeResponse() - val = " << code << " state = " << m_state
                  << endl;
-    if (code != 0 && m_state == Registering)
-        return;
-    m_retry.End(); // a command isn't repeated, and the next one goes out
-    if (m_state == Registering) {
+    if (isRegistering) {
+        if (code != 0)
+            return;
+        m_retry.End();
         m_state = Ready;
         DbgLog() << "TouchFrame::ActivateSockets" << endl;
         const auto alive = Alive();
@@ -169,7 +170,7 @@ void TouchFrame::IfTouchframeResponse(short code)
         if (!alive.expired())
             CheckPendCmd(); // a lamp may have been switched before
     } else if (m_state == PosGrab || m_state == SwitchingLed) {
-        m_state = Ready;
+        m_state = Ready; // also after a refusal: the machine may take the next command
         CheckPendCmd();
     }
 }
