@@ -118,16 +118,19 @@ TEST(Press, StartsAfterAJamWhenItsGuardsAreLocked)
                       jam = "machine run example/press/jam.txt\nwait 200\n";
     const ExampleRun run(
         "wait 200\npicture ready\n" + start + "wait 2200\npress run.target\n" + jam +
-        "picture jam\npress run.start\nopen units\nopen run\npress run.guards_left\nwait 200\n"
+        "picture jam\npress run.start\npress run.guards_locked\nwait 200\npicture still\n"
+        "open units\nopen run\npress run.guards_left\nwait 200\n"
         "picture open\npress run.start\npress run.guards_locked\nwait 200\npicture locked\n" +
         start + "end\n");
     EXPECT_EQ(run.errors, "");
-    EXPECT_EQ(run.GetActions(), "press.start activate\npress.guards select operator\n"
+    EXPECT_EQ(run.GetActions(), "press.start activate\npress.guards select locked\n"
+                                "press.guards select operator\n"
                                 "press.guards select locked\npress.start activate\n");
     const Rect note = GetPlace("run.note"), start_key = GetPlace("run.start");
     const Picture ready = run.GetPicture("ready"), jammed = run.GetPicture("jam"),
                   locked = run.GetPicture("locked");
     EXPECT_GT(jammed.CountChanges(ready, note), 0) << "and no keypad covers what to do";
+    EXPECT_EQ(jammed.CountChanges(run.GetPicture("still"), note), 0) << "the sheet hasn't been taken out";
     EXPECT_GT(jammed.CountChanges(run.GetPicture("open"), note), 0);
     EXPECT_EQ(locked.CountChanges(ready, note), 0);
     EXPECT_EQ(locked.CountChanges(ready, start_key), 0);
