@@ -83,6 +83,7 @@ TEST(Sheet, BelongsToTheJobThatIsPrinted)
     const std::string look =
         "open density\nwait 200\npicture density%\nopen measure\nwait 200\npicture measure%\n"
         "open view\nwait 200\npicture view%\nopen register\nwait 200\npicture register%\n"
+        "open results\nwait 200\npicture results%\n"
         "open queue\nwait 200\npicture queue%\npress queue.place\nwait 100\n";
     const std::string wineList = "open jobs\nwait 200\nclick 500,300\nwait 200\n",
                       poster = "open jobs\nwait 200\nclick 150,200\nwait 200\n";
@@ -98,6 +99,7 @@ TEST(Sheet, BelongsToTheJobThatIsPrinted)
                                        {"measure", "measure.display"},
                                        {"view", "view.sheet"},
                                        {"register", "register.magenta"},
+                                       {"results", "results.front1"},
                                        {"queue", "queue.place"}}) {
         const auto picture = [&, name = std::string(page)](const char* time) {
             return run.GetPicture(name + time);
