@@ -10,7 +10,7 @@
 
 namespace {
 
-// What a program writes, without the lines that have another beginning
+// The lines of a program that have this beginning, without it
 std::string ReadLines(const std::string& command, const std::string& beginning)
 {
     std::string lines;
