@@ -86,6 +86,16 @@ void IactRep::EvUser(WhenHidden whenHidden)
         SendAction();
 }
 
+void IactRep::EvChoice()
+{
+    if (m_Activated || !IsRegistered())
+        return EvUser(WhenHidden::Send);
+    SetAction(WhenHidden::Send);
+    m_hidden = true;
+    if (m_state == Connected)
+        SendAction();
+}
+
 void IactRep::EvActionAbort()
 {
     Trace() << "EvActionAbort()" << endl;

@@ -60,7 +60,8 @@ public:
     void SetName(const std::string& name) { m_name = name; }
     const Str& GetName() const { return m_name; } // the interactor's name
     adaptBase* GetClient() const { return m_client; }
-    bool IsIdle() const { return m_state == Idle; }    // the interactor is not open
+    bool IsIdle() const { return m_state == Idle; } // the interactor is not open
+    bool IsRegistered() const { return m_state > Registering; }
     bool IsEnabled() const { return m_enabled; }       // as reported last
     bool IsActivated() const { return m_Activated; }   // the owner's widget is shown
     bool IsSuppressed() const { return m_suppressed; } // data callbacks are to be ignored
@@ -80,6 +81,9 @@ public:
     void EvDeactivate(bool destroyed);
     // An action waits to be sent. While the widget is shown it goes out as soon as nothing else is under way.
     void EvUser(WhenHidden whenHidden = WhenHidden::Drop);
+    // The same for a choice from a list. It may have waited for something else, and the widget is hidden by
+    // now.
+    void EvChoice();
     void EvActionAbort();
 
 private:

@@ -59,7 +59,8 @@ bool Job_t::KeepItems(const std::function<bool(const str&)>& test)
 
 bool JobQueue::Add(std::unique_ptr<Job_t> job)
 {
-    if (!m_connection.IsActivated() || m_connection.IsIdle())
+    const bool isLate = job->GetWhenHidden() == WhenHidden::Send && m_connection.IsRegistered();
+    if (m_connection.IsIdle() || (!m_connection.IsActivated() && !isLate))
         return false;
     if (job->kind == Job_t::GetState || job->kind == Job_t::GetValRefresh) {
         // New items get their widgets with their first values: what is asked before comes too early for them.
@@ -76,8 +77,10 @@ bool JobQueue::Add(std::unique_ptr<Job_t> job)
 
 void JobQueue::Signal()
 {
-    const bool hasChoice = Has([](const Job_t& job) { return job.GetWhenHidden() == WhenHidden::Send; });
-    m_connection.EvUser(hasChoice ? WhenHidden::Send : WhenHidden::Drop);
+    if (Has([](const Job_t& job) { return job.GetWhenHidden() == WhenHidden::Send; }))
+        m_connection.EvChoice();
+    else
+        m_connection.EvUser();
 }
 
 bool JobQueue::ProcessAction()

@@ -81,9 +81,9 @@ public:
     JobQueue(const JobQueue&) = delete;
     JobQueue& operator=(const JobQueue&) = delete;
 
-    // False when the job isn't needed: on a hidden page, where nothing can be chosen and whose data are
-    // fetched when it is shown, and for a query that waits already. Values and states are asked for at each
-    // of their changes, which may come faster than the answers.
+    // False when the job isn't needed: a query of a hidden page, whose data are fetched when it is shown, and
+    // one that waits already. Values and states are asked for at each of their changes, which may come faster
+    // than the answers.
     bool Add(std::unique_ptr<Job_t> job);
     void Signal();        // after adding: what waits goes out as soon as nothing else is under way
     bool ProcessAction(); // false: no job is left

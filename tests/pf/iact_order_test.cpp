@@ -13,8 +13,8 @@
 
 // Whatever the order in which a widget is hidden, shown, enabled, disabled and entered into, and in which its
 // interactor opens, closes, answers and refuses: in the end it shows the machine's data, a hidden one asks
-// for nothing, and each entry goes out once. A confirmed value goes out even if the widget is hidden right
-// afterwards, a press doesn't.
+// for nothing, and each entry goes out once. A confirmed value or a choice goes out even if the widget is
+// hidden right afterwards, and a choice also when it comes later than that; a press doesn't.
 
 namespace {
 
@@ -50,7 +50,10 @@ public:
         m_entries.push_back(entry);
         if (m_isOpen)
             owed.insert(entry);
-        m_rep.EvUser(m_whenHidden);
+        if (m_whenHidden == WhenHidden::Send)
+            m_rep.EvChoice();
+        else
+            m_rep.EvUser();
     }
 
     bool shown = false;
@@ -162,8 +165,9 @@ public:
         switch (step) {
         case 'h':
         case 'd':
-        case 'e':
             return m_field.shown;
+        case 'e':
+            return m_field.shown || m_hearsAll; // a choice may come late
         case 's':
             return !m_field.shown;
         case 'c':

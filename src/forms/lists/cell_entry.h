@@ -15,7 +15,7 @@
 class CellEntry : private ConnectionOwner
 {
 public:
-    // Hears of each answer to the last value, and whether that has ended the entry.
+    // Hears of each answer to the last value, and whether that has ended the entry. Also when none will come.
     using Listener = std::function<void(bool isEnded)>;
 
     CellEntry(PfBase* form, const void* context, Listener whenAnswered)
@@ -41,6 +41,7 @@ private:
     {
         ConnectionOwner::DoClose(rep);
         m_out.reset();
+        m_whenAnswered(false);
     }
 
     const Listener m_whenAnswered;

@@ -82,7 +82,8 @@ void PfFixTable::WidgetShown(PfSocket* socket)
 
 void PfFixTable::WidgetHidden(PfSocket* socket)
 {
-    m_pressed = nullptr; // it waits for the answer to an entry, and would come when the page has closed
+    if (m_opensKeyboard)
+        m_pressed = nullptr; // it waits for the answer to an entry, and would come when the page has closed
     if (m_table != socket || !socket->IsDestroyed())
         return;
     m_entry.Close();
@@ -125,6 +126,7 @@ void PfFixTable::WidgetEvent(PfSocketIf* socket, const std::string& event)
         }
     } else if (const auto job = m_buttons.JobFor(socket, event)) {
         m_entry.GiveUp();
+        m_opensKeyboard = false;
         m_pressed = [this, job] { Select(*job); };
         SelectPressed();
     } else if (m_table == socket && event == m_event) {
@@ -143,8 +145,8 @@ void PfFixTable::PressCell()
         return;
     const std::string cell = line + cComponentSep + column;
     TracePick(m_lineAttribute + ':' + m_columnAttribute, cell);
-    const bool opensKeyboard = found->GetKeyboard();
-    m_pressed = [this, cell, opensKeyboard] { Select(cell, opensKeyboard); };
+    m_opensKeyboard = found->GetKeyboard();
+    m_pressed = [this, cell] { Select(cell, m_opensKeyboard); };
     SelectPressed();
 }
 

@@ -60,5 +60,6 @@ private:
     std::string m_itemKey;
     std::set<std::string> m_lines;   // on the table
     std::function<void()> m_pressed; // selects what was pressed, once the last entry has reached its cell
+    bool m_opensKeyboard = false;    // when that is answered
     std::string m_editedCell;
 };

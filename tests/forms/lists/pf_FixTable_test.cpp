@@ -188,6 +188,40 @@ TEST_F(FixTable, OpensNoKeyboardOverTheNextPage)
     EXPECT_EQ(Told("pad"), "");
 }
 
+// It waits for the last value, which would land in all cells. The page may close before the machine answers.
+TEST_F(FixTable, SelectsAllAfterTheLastValueWhereverTheOperatorIs)
+{
+    const struct
+    {
+        const char *meanwhile, *requests;
+    } cases[] = {
+        {"answer ink.value", "inks selectall 1;"},
+        {"answer ink.value 5", "inks selectall 1;"},
+        {"close ink.value", "inks selectall 1;"},
+        {"close inks\nanswer ink.value\nopen inks", ""}, // a machine that has gone isn't surprised later
+        {"set inks enable 0\nanswer ink.value", ""},
+    };
+    for (const auto& [meanwhile, requests] : cases) {
+        SCOPED_TRACE(meanwhile);
+        const auto form = Table();
+        Show();
+        Press("U1", "Ink");
+        Requests();
+        zeq::machine("hold ink.value");
+        Enter("\\41");
+        all.Raise("CB_PRESSED");
+        table.Hide();
+        all.Hide();
+        Requests();
+        zeq::machine(meanwhile);
+        EXPECT_EQ(Requests(), requests);
+        zeq::machine("open ink.value\nfree ink.value\nset inks enable 1");
+        all.Show();
+        table.Show();
+        EXPECT_EQ(Requests().find("selectall"), std::string::npos) << "it comes when the page is open again";
+    }
+}
+
 TEST_F(FixTable, ClosesTheKeyboardThatNobodyCanUse)
 {
     const auto form = Table("acc_area = ink");
