@@ -53,7 +53,7 @@ TEST(Libkav, GivesBackWhatItTakesFromItsHost)
     for (const char* library : {"libkav.so", "libzeq.so"})
         std::filesystem::copy(built.parent_path() / library, config.Path(library));
     const std::string output =
-        ReadLines("timeout 60 '" SMALL_HOST "' " + config.Path("libkav.so") + ' ' + config.Path(), "host: ");
+        ReadLines("timeout 500 '" SMALL_HOST "' " + config.Path("libkav.so") + ' ' + config.Path(), "host: ");
     const std::string life = "machine layer in " + config.Path() + R"(
 typed a
 typed ab

@@ -33,6 +33,12 @@ unsigned FieldColour(const Picture& picture)
     return picture.At(keypad.x + 255, keypad.y + 11);
 }
 
+// The part of the screen that stays as it is while the press prints: further below, sheets are counted.
+Rect Steady()
+{
+    return {0, 0, 1280, GetPlace("run.printed").pos.y};
+}
+
 } // namespace
 
 TEST(Press, ServesAShortShift)
@@ -96,7 +102,7 @@ end
 
     EXPECT_GT(running.CountChanges(faster, GetPlace("main.speed")), 0);
     EXPECT_GT(running.CountChanges(faster, GetPlace("run.target")), 0);
-    EXPECT_EQ(faster.CountChanges(run.GetPicture("kept")), 0);
+    EXPECT_EQ(faster.CountChanges(run.GetPicture("kept"), Steady()), 0);
     EXPECT_GT(run.GetPicture("settings").CountChanges(run.GetPicture("entered"), GetPlace("settings.air")),
               0);
 }
@@ -145,7 +151,7 @@ TEST(Press, StopsFromTheDialogsThatCoverItsStopKey)
     EXPECT_EQ(run.GetActions(), "press.start activate\npress.stop activate\n"
                                 "press.start activate\npress.stop activate\n");
     // Neither dialog is left: it would be about a press that runs.
-    EXPECT_EQ(run.GetPicture("keypad").CountChanges(run.GetPicture("wash")), 0);
+    EXPECT_EQ(run.GetPicture("keypad").CountChanges(run.GetPicture("wash"), Steady()), 0);
 }
 
 TEST(Press, StopsFromTheDialogsOfOtherPages)

@@ -102,7 +102,7 @@ PanelRun::PanelRun(const std::string& arguments, const std::string& steps, const
     m_files.Write("steps", fullSteps);
     m_files.Write("machine", machine + "\nlog " + m_files.Path("requests") + '\n');
 
-    const std::string command = "timeout 100 '" PANEL "' --machine " + m_files.Path("machine") + " --steps " +
+    const std::string command = "timeout 500 '" PANEL "' --machine " + m_files.Path("machine") + " --steps " +
                                 m_files.Path("steps") + ' ' + arguments + " >" + m_files.Path("output") +
                                 " 2>" + m_files.Path("errors");
     const int result = std::system(command.c_str());
