@@ -57,10 +57,10 @@ bool Job_t::KeepItems(const std::function<bool(const str&)>& test)
     return !items.empty();
 }
 
-bool JobQueue::Add(std::unique_ptr<Job_t> job)
+bool JobQueue::Add(std::unique_ptr<Job_t> job, bool mayBeLate)
 {
-    const bool isLate = job->GetWhenHidden() == WhenHidden::Send && m_connection.IsRegistered();
-    if (m_connection.IsIdle() || (!m_connection.IsActivated() && !isLate))
+    mayBeLate &= job->GetWhenHidden() == WhenHidden::Send && m_connection.IsRegistered();
+    if (m_connection.IsIdle() || (!m_connection.IsActivated() && !mayBeLate))
         return false;
     if (job->kind == Job_t::GetState || job->kind == Job_t::GetValRefresh) {
         // New items get their widgets with their first values: what is asked before comes too early for them.

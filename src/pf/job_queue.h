@@ -81,10 +81,11 @@ public:
     JobQueue(const JobQueue&) = delete;
     JobQueue& operator=(const JobQueue&) = delete;
 
-    // False when the job isn't needed: a query of a hidden page, whose data are fetched when it is shown, and
-    // one that waits already. Values and states are asked for at each of their changes, which may come faster
-    // than the answers.
-    bool Add(std::unique_ptr<Job_t> job);
+    // False when the job isn't needed: on a hidden page, where nothing can be chosen and whose data are
+    // fetched when it is shown, and for a query that waits already. Values and states are asked for at each
+    // of their changes, which may come faster than the answers.
+    // A choice may come late: it was made before the page was left, and had to wait for something else.
+    bool Add(std::unique_ptr<Job_t> job, bool mayBeLate = false);
     void Signal();        // after adding: what waits goes out as soon as nothing else is under way
     bool ProcessAction(); // false: no job is left
     // True when a job was completed and removed. An answer whose job has been deleted completes none.

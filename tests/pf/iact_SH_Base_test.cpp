@@ -239,7 +239,7 @@ TEST_F(SheetTest, ForgetsSelectionsWhenDisabled)
     After("");
     m_sheet.activate(false);
     After("");
-    zeq::requests();
+    EXPECT_EQ(zeq::requests(), (std::vector<std::string>{"s suppress", "s release"}));
     m_sheet.Ask(Job_t::GetState, "a");
     After("");
     EXPECT_EQ(zeq::requests(), std::vector<std::string>{"s querystate a"});

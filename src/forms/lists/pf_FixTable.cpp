@@ -125,6 +125,8 @@ void PfFixTable::WidgetEvent(PfSocketIf* socket, const std::string& event)
             Select(m_editedCell);
         }
     } else if (const auto job = m_buttons.JobFor(socket, event)) {
+        if (!m_connection.IsActivated())
+            return; // the press is meant for another list
         m_entry.GiveUp();
         m_opensKeyboard = false;
         m_pressed = [this, job] { Select(*job); };

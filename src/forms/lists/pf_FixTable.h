@@ -38,6 +38,7 @@ private:
     bool ItemVisible(const std::string& item) const override;
     void ValueReceived(const mrcrd& values) override;
     void ShowState(const StateRow& state) override;
+    bool MayChooseLate() const override { return true; }
     void TriggerRespond(const Job_t& job, int code) override;
     void DoClose(IactRep* rep) override;
 

@@ -330,7 +330,8 @@ void PfListBrowser::CompleteJob(const Job_t& job, int code)
 void PfListBrowser::JobAdd(Job_t::Kind kind, const ItemInslist& items, bool extra)
 {
     mrcrd* const record = kind == Job_t::GetState ? &m_states : &m_values;
-    const bool isAdded = m_jobs.Add(std::make_unique<Job_t>(kind, record, m_table, extra, false, items));
+    const bool isAdded =
+        m_jobs.Add(std::make_unique<Job_t>(kind, record, m_table, extra, false, items), MayChooseLate());
     TraceCall(&m_connection, isAdded ? "JobAdd()" : "JobAdd() ignored");
     m_jobs.Signal();
 }

@@ -79,6 +79,8 @@ protected:
     // when the page has closed, unless TriggerRespond has more to do with the answer (extra).
     void Select(const std::string& item, bool extra = false);
     void Select(Job_t::Kind kind); // SelAll or DeselAll
+    // For a form whose choices wait for something else (see JobQueue::Add)
+    virtual bool MayChooseLate() const { return false; }
     // While an answer is being handled: whether a choice of one item, or a query for states, still waits.
     bool IsChoiceWaiting() const;
     bool IsStateWaiting() const;
