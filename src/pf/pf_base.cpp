@@ -78,9 +78,10 @@ bool PfBase::PropGet(const std::string& name, datacont* /*value*/)
 
 void PfBase::QueryPropList(ListRdr<std::string>& list)
 {
-    if (m_props.empty())
+    if (m_props.empty()) {
         ErrLog() << "##### PfBase::QueryPropList" << endl;
-    list.clear();
+        list.clear();
+    }
     for (const Prop& prop : m_props)
         list.push_back(prop.name);
 }

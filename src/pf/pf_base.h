@@ -55,7 +55,7 @@ public:
     virtual void Update(unsigned /*reason*/) {}
     virtual bool CbExists(const std::string& name); // an event that the form raises
 
-    // A form without attributes refuses with an error line.
+    // A form without attributes refuses with an error line. Others add theirs to a list of attributes.
     bool PropSet(const std::string& name, const std::string& value) override;
     bool PropGet(const std::string& name, std::string& value) override;
     bool PropSet(const std::string& name, const datacont* value) override;

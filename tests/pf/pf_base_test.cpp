@@ -61,6 +61,22 @@ TEST(PfBase, RefusesWhatAFormDoesNotHaveWithoutShowingWhatWasTyped)
                           "##### PfBase::QueryPropList\n");
 }
 
+TEST(PfBase, AddsItsAttributesToAList)
+{
+    struct Form : TestForm
+    {
+        using TestForm::AddProp;
+        using TestForm::TestForm;
+    };
+    TestRuntime runtime;
+    Form form(&runtime, nullptr, "form");
+    form.AddProp("AN_B", {});
+    form.AddProp("AN_A", {});
+    std::vector<std::string> list = {"AN_DIM"};
+    form.QueryPropList(list);
+    EXPECT_EQ(list, (std::vector<std::string>{"AN_DIM", "AN_B", "AN_A"}));
+}
+
 TEST(PfFactory, MakesTheFormRegisteredFirst)
 {
     PfFactory::ClassInit();

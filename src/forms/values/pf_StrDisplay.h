@@ -25,6 +25,11 @@ public:
     void UserEvent(PfSocketIf*, const std::string&) override {}
     void Update(unsigned reason) override;
     bool CbExists(const std::string& event) override;
+    void QueryPropList(ListRdr<std::string>& list) override
+    {
+        list.clear();
+        PfBase::QueryPropList(list);
+    }
 
 private:
     void IfClose(IactRep* rep) override;

@@ -121,6 +121,9 @@ TEST_F(StrDisplay, ServesAStateMachineWithoutAWidget)
     EXPECT_EQ(Value(*form), "12");
     EXPECT_FALSE(form->PropSet("AN_VALUE", "13"));
     EXPECT_FALSE(form->PropExists("AN_TEXT"));
+    std::vector<std::string> list = {"AN_DIM"};
+    form->QueryPropList(list);
+    EXPECT_EQ(list, std::vector<std::string>{"AN_VALUE"}) << "it empties the list, as widgets do";
 }
 
 TEST_F(StrDisplay, BlanksWhatTheOperatorMayNotRead)
