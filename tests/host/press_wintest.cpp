@@ -142,6 +142,61 @@ TEST(Press, StartsAfterAJamWhenItsGuardsAreLocked)
     EXPECT_EQ(locked.CountChanges(ready, start_key), 0);
 }
 
+// Unit 3 is off. What runs low asks for a refill until the operator reports it, on either page.
+TEST(Press, UsesInkAndWaterThatTheOperatorRefills)
+{
+    std::string sheets = "machine let ink.units/U3/Prints 0\nmachine set ink.water value 30\n"
+                         "machine set press.speed value 324000\n";
+    for (int i = 0; i < 30; ++i)
+        sheets += "machine run example/press/inks_used.txt\n";
+    const ExampleRun run("wait 200\npicture before\n" + sheets + R"(wait 200
+picture used
+press run.cyan_refill
+press run.black_refill
+press run.yellow_refill
+wait 200
+picture filled
+open ink
+wait 200
+picture water
+press ink.refill
+wait 200
+picture tank
+end
+)");
+    EXPECT_EQ(run.errors, "");
+    EXPECT_EQ(run.GetActions(),
+              "ink.refill select black\nink.refill select yellow\nink.refill select water\n");
+
+    const Picture before = run.GetPicture("before"), used = run.GetPicture("used"),
+                  filled = run.GetPicture("filled");
+    EXPECT_GT(used.CountChanges(before, GetPlace("run.cyan")), 0);
+    EXPECT_EQ(used.CountChanges(before, GetPlace("run.magenta")), 0);
+    const auto asks = [](const Picture& picture, const std::string& key) {
+        const Point corner = GetPlace(key).pos;
+        return picture.At(corner.x + 4, corner.y + 4) == 0xffc400;
+    };
+    const struct
+    {
+        const char* key;
+        bool isLow, isLeftLow;
+    } keys[] = {
+        {"run.black_refill", true, false},    {"run.cyan_refill", false, false},
+        {"run.magenta_refill", false, false}, {"run.yellow_refill", true, false},
+        {"run.water_refill", true, true},
+    };
+    for (const auto& [key, isLow, isLeftLow] : keys) {
+        SCOPED_TRACE(key);
+        EXPECT_EQ(asks(used, key), isLow);
+        EXPECT_EQ(asks(filled, key), isLeftLow);
+    }
+    const Rect bar = GetPlace("run.black"), tank = GetPlace("ink.water");
+    EXPECT_EQ(used.At(bar.pos.x + 10, bar.pos.y + bar.dim.h - 2), 0xc81e1eu) << "nearly empty";
+    EXPECT_EQ(filled.At(bar.pos.x + 10, bar.pos.y + 2), 0x868e96u) << "full";
+    EXPECT_EQ(run.GetPicture("water").At(tank.pos.x + 10, tank.pos.y + 10), 0xffc400u);
+    EXPECT_EQ(run.GetPicture("tank").At(tank.pos.x + tank.dim.w - 10, tank.pos.y + 10), 0x868e96u);
+}
+
 TEST(Press, StopsFromTheDialogsThatCoverItsStopKey)
 {
     const std::string start = "press run.start\ntype code.Value 471\npress code.Ok\nwait 2200\n";
