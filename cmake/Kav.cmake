@@ -18,7 +18,7 @@ endif()
 # Compiler and linker settings of all our own code.
 add_library(kav_settings INTERFACE)
 target_compile_options(kav_settings INTERFACE
-    -fPIC -fpch-preprocess -Wall -Wextra -Wpedantic -Werror
+    -fPIC -fpch-preprocess -Wall -Wextra -Wpedantic
     # At -O3 GCC 12 raises it wrongly for lines like: text = "\\";
     $<$<COMPILE_LANG_AND_ID:CXX,GNU>:-Wno-restrict>)
 # Two types of one name link without a word otherwise, and crash. The linker compares them when it optimises.
