@@ -10,6 +10,13 @@
 
 namespace {
 
+// Unlike those of Tell(), its debug lines have neither blanks nor quotes.
+void Send(const SocketHolder& widget, const char* name, const std::string& value)
+{
+    DbgLog() << name << "=" << value << endl;
+    widget->SetValue(name, value);
+}
+
 int ReadCount(const std::string& text)
 {
     return std::max(ReadInt(text), 1);
@@ -141,20 +148,20 @@ void Pf_SV_Multi::SeqDsp_t::updateScale() const
         return;
     const double height = m_srcRange / (m_hi - m_lo);
     const double min = m_srcMin - m_lo * height;
-    Tell(m_yScale->socket, nRangeMin, DtDouble::ValueToStr(min));
-    Tell(m_yScale->socket, nRangeMax, DtDouble::ValueToStr(min + height));
+    Send(m_yScale->socket, nRangeMin, DtDouble::ValueToStr(min));
+    Send(m_yScale->socket, nRangeMax, DtDouble::ValueToStr(min + height));
 }
 
 void Pf_SV_Multi::SeqDsp_t::drawLines(const SocketHolder& trend) const
 {
     for (const Line_t* line : m_lines)
-        Tell(trend, nLineRemove, line->m_Name);
+        Send(trend, nLineRemove, line->m_Name);
     for (const Line_t* line : m_lines) {
         double value = 0;
         if (!ReadDouble(line->info->text, value))
             continue; // the machine sets no such limit
         const double place = (value - m_srcMin) * m_normFactor + m_lo;
-        Tell(trend, nAddLine,
+        Send(trend, nAddLine,
              JoinList({line->m_Name, line->colour, line->type, DtDouble::ValueToStr(place)}));
     }
 }
@@ -182,7 +189,7 @@ void Pf_SV_Multi::SeqDsp_t::refreshDisplay(const SocketHolder& trend)
     if (count == 0)
         return;
     const BufferLoan loan(m_points.data(), count);
-    Tell(trend, nAddSequence,
+    Send(trend, nAddSequence,
          JoinList({m_sequence->m_Name, DtBuffer::ValueToStr(m_points.data(), count), m_colour}));
     m_points.clear();
 }
@@ -210,11 +217,11 @@ void Pf_SV_Multi::XScale_t::updateScaleLines() const
     for (int line = sections; line >= 0; --line) {
         const int entry = view ? (sections - line) * view->width / (sections * view->pointsPerValue) : 0;
         if (entry >= static_cast<int>(values.size())) {
-            Tell(socket, nLineClear, DtInt::ValueToStr(line));
+            Send(socket, nLineClear, DtInt::ValueToStr(line));
             continue;
         }
         const double value = values[entry];
-        Tell(socket, nAddLine,
+        Send(socket, nAddLine,
              JoinList({DtInt::ValueToStr(line),
                        DtDouble::ValueToStr(unitDscr ? unitDscr->convertFromBaseUnit(value) : value)}));
     }

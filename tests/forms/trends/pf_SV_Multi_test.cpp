@@ -1,5 +1,6 @@
 #include "forms/trends/pf_SV_Multi.h"
 
+#include "foundation/logger.h"
 #include "support/form_test.h"
 #include "support/log_catcher.h"
 
@@ -80,6 +81,22 @@ TEST_F(SvMulti, DrawsCurvesWithLimitsAndScales)
     EXPECT_EQ(Told(), "");
     sheets.Show();
     EXPECT_NE(Told("sheets.CN_ADD_LINE=2,106"), "");
+}
+
+TEST_F(SvMulti, LogsWhatItTellsItsWidgets)
+{
+    const auto form = Make<Pf_SV_Multi>(kCurves);
+    LogCatcher log;
+    DbgLog().Enable(true);
+    ShowAll();
+    Told();
+    DbgLog().Enable(false);
+    const std::string lines = log.Take();
+    for (const char* line :
+         {"CN_LINE_REMOVE=high", "CN_ADD_LINE=high,ColFault,S_LINE_SOLID,0.875000", "AN_RANGE_MIN=-2.000000",
+          "AN_RANGE_MAX=2.000000", "CN_ADD_LINE=2,102.000000", "CN_LINE_CLEAR=0"})
+        EXPECT_NE(lines.find(std::string("\n") + line + '\n'), std::string::npos) << line;
+    EXPECT_NE(lines.find("\nCN_ADD_SEQUENCE=black,"), std::string::npos);
 }
 
 TEST_F(SvMulti, DrawsTheHighestValueWithinTheTrend)
