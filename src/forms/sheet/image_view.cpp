@@ -75,9 +75,10 @@ bool ImageView::Plan(const Dim& canvas, const Dim& image, const ImagePart& zoom,
     const double stretch = m_isFilling ? 1.0 * room.h * image.w / (1.0 * room.w * image.h) : 1;
     // The limit counts for the image on which the part was chosen: a coarser one shows no more of the sheet.
     const Dim& chosenOn = zoom.GetImage();
-    double scale =
-        std::min({1.0 * room.w / part.GetWidth(), room.h / (stretch * part.GetHeight()),
-                  kMostEnlarged * chosenOn.w / image.w, kMostEnlarged * chosenOn.h / (stretch * image.h)});
+    const auto [less, more] = std::minmax({1.0 * chosenOn.w / image.w, chosenOn.h / (stretch * image.h)});
+    // A stretched picture reaches it in the direction that is stretched less.
+    double scale = std::min({1.0 * room.w / part.GetWidth(), room.h / (stretch * part.GetHeight()),
+                             kMostEnlarged * (m_isFilling ? more : less)});
     if (m_isFilling)
         scale = std::max(scale, 1.0 * room.w / image.w); // never less than the whole
     const int width = std::max(RoundHalfUp(room.w / scale) / 2 * 2, 2),
