@@ -145,7 +145,7 @@ void ImageDisplayWidget::OnPostActivate()
 void ImageDisplayWidget::ButtonPressed(const std::string&, const std::string& event)
 {
     if (event == nCBResized) {
-        Resized();
+        ImageChanged();
         return;
     }
     if (event == nCBPressed)
@@ -174,12 +174,11 @@ void ImageDisplayWidget::SetScaled(const std::string& isScaled)
 
 void ImageDisplayWidget::ImageChanged()
 {
-    if (m_imageDim.w > 0 && m_imageDim.h > 0)
-        Resized();
-}
-
-void ImageDisplayWidget::Resized()
-{
+    if (m_imageDim.w == 0 || m_imageDim.h == 0) {
+        // A mark says something about the image: without one it is clipped away, and waits for the next.
+        m_canvas.Set(nItemPainterSetClipRect, Rect(-1, -1, 1, 1).GetString());
+        return;
+    }
     m_mapping.Place(m_imageDim, m_isScaled, Dim(m_canvas.Get(nItemPainterCanvasDimension)));
     m_canvas.Set(nItemPainterSetClipRect, Rect(m_mapping.GetMargin(), m_mapping.display).GetString());
     RefreshAllItems();

@@ -46,7 +46,6 @@ private:
     void Resize(const std::string& dim);
     void SetScaled(const std::string& isScaled);
     void ImageChanged();
-    void Resized();
     void ShowZoom();
     void ItemArea(const std::string& text, void (Rect::*set)(const std::string&));
     void ItemModify(const std::string& text, const char* modifier);

@@ -178,6 +178,35 @@ TEST_F(ImageDisplayTest, LabelsItsMarks)
     EXPECT_EQ(log.Take(), "");
 }
 
+TEST_F(ImageDisplayTest, ShowsNoMarksWithoutAnImage)
+{
+    const std::string mark = "mark,IT_RECT,10,20,30,40" + kRed + "\\1,ColRed";
+    Send(display, {{"CN_ADD_ITEM", mark}});
+    EXPECT_TRUE(Red().IsEmpty()) << "none has come yet";
+    for (const char* isScaled : {"S_NO", "S_YES"})
+        for (const char* enlarged : {"0,0,0,0", "0,0,100,75"}) {
+            SCOPED_TRACE(std::string(isScaled) + ' ' + enlarged);
+            Show(BluePicture(200, 150));
+            Send(display, {{"AN_AUTO_ZOOM", isScaled}, {"CN_SET_ZOOM_RECT", enlarged}});
+            const wxRect before = Red();
+            EXPECT_FALSE(before.IsEmpty());
+            Show({});
+            EXPECT_TRUE(Red().IsEmpty());
+            Send(display, {{"CN_ITEM_POS", "mark,20,30"}, {"AN_DIM", "401,301"}, {"AN_DIM", "400,300"}});
+            EXPECT_TRUE(Red().IsEmpty());
+            Send(display, {{"CN_ITEM_POS", "mark,10,20"}});
+            Show(BluePicture(200, 150));
+            EXPECT_EQ(Red(), before);
+        }
+    Show({});
+    display->Unactivate();
+    display->Activate();
+    display->Show(false);
+    Send(display, {{"CN_ADD_ITEM", mark}});
+    EXPECT_TRUE(Red().IsEmpty()) << "the window is new";
+    EXPECT_EQ(log.Take(), "");
+}
+
 // Marks come from a form, which sends them again. Nothing of the last showing may stand in their way.
 TEST_F(ImageDisplayTest, BeginsEachShowingWithTheImageAlone)
 {
