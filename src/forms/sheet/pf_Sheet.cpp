@@ -8,7 +8,9 @@
 #include "zeq/value.h"
 
 #include <algorithm>
+#include <functional>
 #include <iostream>
+#include <string_view>
 #include <utility>
 
 namespace {
@@ -266,9 +268,9 @@ void PfSheet::RequestInitData(IactRep* rep, bool)
     Trace(rep) << "RequestInitData()" << endl;
     if (rep != &m_DisplayRep)
         return;
+    loadImage();
     m_Committed = m_Sent;
     m_Committed += m_Waiting;
-    loadImage();
     UpdateImage();
 }
 
@@ -317,6 +319,12 @@ void PfSheet::TakeBackShift(bool alsoSent)
 void PfSheet::loadImage()
 {
     adaptDisplay_getValue(&m_DisplayRep.client, &m_ImageValue);
+    // A new image shows what was sent, also when it has come while the page was closed.
+    const auto& pixels = m_ImageValue.picture.pixels;
+    const std::size_t hash =
+        std::hash<std::string_view>()({reinterpret_cast<const char*>(pixels.data()), pixels.size()});
+    if (std::exchange(m_ImageHash, hash) != hash)
+        m_Sent = {};
     const int mode = m_ConvertMode | (IsImageTurned() ? ImageConvert::kTurned : 0);
     if (mode == 0)
         std::swap(m_Image, m_ImageValue.picture);

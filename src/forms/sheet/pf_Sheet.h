@@ -115,10 +115,11 @@ private:
     bool m_DsplDisableActiveOnly = false;
 
     bool m_SelectEvEnabled = true, m_PosEvEnabled = true;
-    bool m_IactEnabled = false; // all that the form needs of the machine
-    bool m_ZoomActive = false;  // the next rectangle enlarges
-    image m_Image;              // as received last, with its colours converted
-    datacont m_ImageValue;      // the picture on the widget
+    bool m_IactEnabled = false;  // all that the form needs of the machine
+    bool m_ZoomActive = false;   // the next rectangle enlarges
+    image m_Image;               // as received last, with its colours converted
+    std::size_t m_ImageHash = 0; // of its pixels before that
+    datacont m_ImageValue;       // the picture on the widget
     ImageView m_View{ImageView::Move};
     ImagePart m_Zoom;  // the part that is enlarged by this form
     Point m_ImgShift;  // of the adjustment, on the printed sheet: to the left and upwards

@@ -58,6 +58,14 @@ protected:
         return std::to_string(pixel[0]) + ',' + std::to_string(pixel[1]);
     }
 
+    // The machine takes its time: the first one is sent, the others wait.
+    void AdjustThreeTimes()
+    {
+        zeq::machine("set camera image 1000x800\nhold adjust");
+        for (TestSocket* key : {&left, &commit, &left, &commit, &left, &higher, &commit})
+            key->Raise("CB_ACTIVATED");
+    }
+
     LogCatcher log; // the trace lines of the form
     TestSocket display{runtime, "sheet"};
     TestSocket up{runtime, "up"}, down{runtime, "down"}, zoom{runtime, "zoom"}, whole{runtime, "whole"},
@@ -301,9 +309,7 @@ TEST_F(Sheet, ShowsOnlyAdjustmentsThatTheMachineCarriesOut)
     for (const bool returns : {false, true}) {
         for (const auto& [answer, next, middle] : cases) {
             SCOPED_TRACE(answer);
-            zeq::machine("set camera image 1000x800\nhold adjust");
-            for (TestSocket* key : {&left, &commit, &left, &commit, &left, &higher, &commit})
-                key->Raise("CB_ACTIVATED");
+            AdjustThreeTimes();
             if (returns) {
                 display.Hide();
                 display.Show();
@@ -314,6 +320,27 @@ TEST_F(Sheet, ShowsOnlyAdjustmentsThatTheMachineCarriesOut)
             EXPECT_EQ(Requests(), next);
             EXPECT_EQ(Middle(), middle);
         }
+    }
+}
+
+TEST_F(Sheet, ShowsAnAdjustmentOnceWhenANewImageShowsIt)
+{
+    const auto form = Show("adjust_mode = S_YES\niact_name_adj = adjust\niact_name_ctrl = ");
+    const struct
+    {
+        const char *answer, *middle;
+    } cases[] = {{"free adjust", "247,146"}, {"answer adjust 7", "245,145"}};
+    for (const auto& [answer, middle] : cases) {
+        AdjustThreeTimes();
+        display.Hide();
+        Requests();
+        zeq::machine("set camera image 1000x800:9");
+        display.Show();
+        Requests();
+        EXPECT_EQ(Middle(), "247,146") << "moved by what waits";
+        zeq::machine(answer);
+        Requests();
+        EXPECT_EQ(Middle(), middle);
     }
 }
 
