@@ -54,21 +54,21 @@ PfSheet::PfSheet(RuntimeIf* runtime, NamedObj* owner, const std::string& name)
         kPosEvEnabled,
         [this](auto& value) {
             m_PosEvEnabled = value == nYes;
-            std::cout << "m_PosEvEnabled=" << m_PosEvEnabled;
+            TracePropSet() << "m_PosEvEnabled=" << m_PosEvEnabled << std::endl;
         },
         [this] { return m_PosEvEnabled ? nYes : nNo; });
     AddProp(
         kSelEvEnabled,
         [this](auto& value) {
             m_SelectEvEnabled = value == nYes;
-            std::cout << "m_SelectEvEnabled=" << m_SelectEvEnabled;
+            TracePropSet() << "m_SelectEvEnabled=" << m_SelectEvEnabled << std::endl;
         },
         [this] { return m_SelectEvEnabled ? nYes : nNo; });
     AddProp(
         kRectsActive,
         [this](auto& value) {
             m_Overlay.SetItemsActive(value == nYes);
-            std::cout << "m_KeepItemsBack=" << m_Overlay.m_ItemCont.m_RectsInactive;
+            TracePropSet() << "m_KeepItemsBack=" << m_Overlay.m_ItemCont.m_RectsInactive << std::endl;
         },
         [this] { return m_Overlay.m_ItemCont.m_RectsInactive ? nNo : nYes; });
     AddProp(kZoomActive, {}, [this] { return m_ZoomActive ? nYes : nNo; });
@@ -182,10 +182,15 @@ bool PfSheet::CbExists(const std::string& event)
 
 bool PfSheet::PropSet(const std::string& name, const std::string& value)
 {
-    std::cout << "propset[" << PfBase::name << "] ";
     const bool isSet = PfBase::PropSet(name, value);
-    std::cout << std::endl;
+    if (!isSet)
+        TracePropSet() << std::endl;
     return isSet;
+}
+
+std::ostream& PfSheet::TracePropSet() const
+{
+    return std::cout << "propset[" << PfBase::name << "] ";
 }
 
 void PfSheet::enableSockets()

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <iosfwd>
 #include <string>
 
 #include "forms/sheet/Overlay.h"
@@ -53,6 +54,7 @@ private:
     bool ProcessAction(IactRep* rep) override;
     void DoActionComplete(IactRep* rep, int result) override;
 
+    std::ostream& TracePropSet() const; // begins a line, which must come whole
     void enableSockets();
     bool IsImageTurned() { return m_UseDsplDir && GetDsplDir() == -1; }
     // A way on the screen as one on the printed sheet, and back.

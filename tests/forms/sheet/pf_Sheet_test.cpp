@@ -1,5 +1,6 @@
 #include "forms/sheet/pf_Sheet.h"
 
+#include "foundation/logger.h"
 #include "support/form_test.h"
 #include "support/log_catcher.h"
 
@@ -109,6 +110,26 @@ TEST_F(Sheet, MovesAnItemOnFromWhereTheMachineHasPutIt)
     zeq::machine("free sheet");
     EXPECT_EQ(Requests(), "sheet updatevalue ItemName=a Rect=-205,-100,-105,-50;sheet queryvalue a;"
                           "sheet updatevalue ItemName=a Rect=-210,-100,-110,-50;sheet queryvalue a;");
+}
+
+TEST_F(Sheet, WritesEachPropertyThatIsSetInOneLine)
+{
+    const auto form = Show("dsplobj_is_sheet = S_YES");
+    DbgLog().Enable(true);
+    const struct
+    {
+        const char *name, *line;
+    } cases[] = {{"AN_POS_EV_ENABLED", "m_PosEvEnabled=1"},
+                 {"AN_SEL_EV_ENABLED", "m_SelectEvEnabled=1"},
+                 {"AN_RECTS_ACTIVE", "m_KeepItemsBack=0"},
+                 {"AN_ZOOM_ACTIVE", ""}};
+    for (const auto& [name, line] : cases) {
+        log.Take();
+        form->PropSet(name, "S_YES");
+        EXPECT_NE(('\n' + log.Take()).find(std::string("\npropset[form] ") + line + '\n'), std::string::npos)
+            << name;
+    }
+    DbgLog().Enable(false);
 }
 
 TEST_F(Sheet, GivesTheMachineTheTouchedPlace)
