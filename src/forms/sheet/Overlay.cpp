@@ -239,13 +239,23 @@ void Overlay::OnValueReceived(const mrcrd& record, const ItemInslist* items, con
     BringCamerasToFront(isChanged);
 }
 
-// The next step begins there, also when it comes before the machine has told the places anew.
+// The next step begins there when it comes before the machine has told the places anew.
 void Overlay::OnUpdateTaken(const mrcrd& record)
 {
     for (int row = 0; row < record.count(); ++row)
-        if (SheetItem_t* const item = m_ItemCont.findItem(ReadString(record, row, "ItemName"));
-            item && item->m_Initialised)
-            item->changeRect(ReadRect(record, row));
+        if (SheetItem_t* const item = m_ItemCont.findItem(ReadString(record, row, "ItemName")))
+            item->m_Taken = ReadRect(record, row);
+}
+
+// Comes after each update that was taken. An item that stays where it was, as at an end stop, needn't be
+// among the changed ones.
+void Overlay::OnValueDiff(const mstr& names)
+{
+    ItemInslist items(names);
+    for (const SheetItem_t* item : m_ItemCont.getItemList())
+        if (const Str name = item->m_Name; item->m_Taken && mstrrep_find(&names, 0, &name) == names.count)
+            items.addItem(name);
+    startRefreshJob(items, false, true);
 }
 
 // The machine lists it, but doesn't say any more where it lies.
@@ -256,6 +266,7 @@ void Overlay::HideItem(const Str& name)
         return;
     if (item == m_ActiveCamera)
         m_ActiveCamera = nullptr;
+    item->m_Taken.reset();
     item->term();
 }
 
@@ -287,6 +298,7 @@ Overlay::Look Overlay::ReadLook(const mrcrd& record, int row) const
 
 void Overlay::ShowItem(SheetItem_t& item, const Look& look, const std::string& type)
 {
+    item.m_Taken.reset();
     if (item.m_Initialised) {
         item.changeIcon(look.icon);
         item.changeFillParam(look.fillColor, look.fillStyle, look.fillAlpha);
@@ -428,7 +440,7 @@ void Overlay::modifySelectedItems(const DimD& way, const DimD& growth, bool loca
     ItemInslist items;
     mrcrd_resize(&m_RectRec, static_cast<int>(selected.size()));
     for (SheetItem_t* item : selected) {
-        RectD rect = item->m_Rect;
+        RectD rect = item->m_Taken.value_or(item->m_Rect);
         // Nothing shrinks away. What one item refuses, the ones after it don't get either.
         if (grown.w < 0 && rect.dim.w + grown.w <= 0)
             grown.w = 0;

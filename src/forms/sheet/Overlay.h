@@ -51,7 +51,7 @@ private:
     void OnValueReceived(const mrcrd& record, const ItemInslist* items, const Str& name, bool refresh,
                          bool extra) override;
     void OnUpdateTaken(const mrcrd& record) override;
-    void OnValueDiff(const mstr& names) override { startRefreshJob(ItemInslist(names), false, true); }
+    void OnValueDiff(const mstr& names) override;
     void OnStateDiff(const mstr& names) override { startRefreshJob(ItemInslist(names), true, false); }
     void OnSetSheetDim(bool changed) override;
     void OnSetSheetOffsX(bool changed) override;

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -46,8 +47,9 @@ public:
     Point getAdjustedPos() const;
 
     const std::string m_Name;
-    RectD m_Rect;               // in units of the sheet
-    bool m_Initialised = false; // it is on the widget
+    RectD m_Rect;                 // in units of the sheet
+    std::optional<RectD> m_Taken; // where the machine was asked to put it, until it tells where it is
+    bool m_Initialised = false;   // it is on the widget
     bool m_IsCamera = false;
     std::uint32_t m_Z = 0; // the larger, the nearer to the front
     std::string m_Icon, m_FillColor, m_FillStyle, m_FillAlpha;

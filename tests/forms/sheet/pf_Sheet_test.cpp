@@ -112,6 +112,21 @@ TEST_F(Sheet, MovesAnItemOnFromWhereTheMachineHasPutIt)
                           "sheet updatevalue ItemName=a Rect=-210,-100,-110,-50;sheet queryvalue a;");
 }
 
+TEST_F(Sheet, LeavesAnItemWhereTheMachineLeavesIt)
+{
+    const auto form = Show("iact_name_ctrl = ");
+    Press("-150,-75");
+    Requests();
+    Told();
+    // An end stop. The getter that names the changed items fails, so none is named.
+    zeq::machine("on sheet updatevalue do row sheet - a Rect=-200,-100,-100,-50\nset sheet fail 1");
+    for (int i = 0; i < 2; ++i) {
+        left.Raise("CB_ACTIVATED");
+        EXPECT_EQ(Requests(), "sheet updatevalue ItemName=a Rect=-205,-100,-105,-50;sheet queryvalue a;");
+    }
+    EXPECT_EQ(Told("POS"), "");
+}
+
 TEST_F(Sheet, WritesEachPropertyThatIsSetInOneLine)
 {
     const auto form = Show("dsplobj_is_sheet = S_YES");
