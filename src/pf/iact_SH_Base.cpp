@@ -232,10 +232,11 @@ void Iact_SH_Base::IfSheetSheetoffs()
     OnSetSheetOffsX(!geometry::Equal(m_sheetOffsX, before));
 }
 
-// The items may have gone since the query was refused.
+// The items may have gone since the query was refused, or since the operator has touched them.
 bool Iact_SH_Base::PrepareJob(Job_t& job)
 {
-    return !job.retry || job.KeepItems([this](const str& item) { return IsListed(m_items, item); });
+    return (!job.retry && job.kind != Job_t::Select) ||
+           job.KeepItems([this](const str& item) { return IsListed(m_items, item); });
 }
 
 void Iact_SH_Base::SendJob(const Job_t& job)

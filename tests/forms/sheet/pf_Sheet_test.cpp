@@ -127,6 +127,22 @@ TEST_F(Sheet, LeavesAnItemWhereTheMachineLeavesIt)
     EXPECT_EQ(Told("POS"), "");
 }
 
+TEST_F(Sheet, ForgetsAChosenItemThatGoesBeforeItsTurn)
+{
+    const auto form = Show("iact_name_ctrl = ");
+    for (const bool goes : {true, false}) {
+        zeq::machine("hold sheet\nrow sheet state b ItemState=1");
+        Press("-150,-75");
+        Requests();
+        zeq::machine(goes ? "set sheet items b\nfree sheet" : "free sheet");
+        EXPECT_EQ(Requests().find("sheet select a") == std::string::npos, goes);
+        zeq::machine("set sheet items a,b");
+        Requests();
+    }
+    all.Raise("CB_ACTIVATED");
+    EXPECT_EQ(Requests(), "sheet selectall 1;sheet querystate a,b;");
+}
+
 TEST_F(Sheet, WritesEachPropertyThatIsSetInOneLine)
 {
     const auto form = Show("dsplobj_is_sheet = S_YES");
