@@ -197,6 +197,36 @@ end
     EXPECT_EQ(run.GetPicture("tank").At(tank.pos.x + tank.dim.w - 10, tank.pos.y + 10), 0x868e96u);
 }
 
+// The darkened copy behind a dialog goes on showing the press as it was.
+TEST(Press, ShowsAJamInEachDialogThatIsOpen)
+{
+    const struct
+    {
+        const char *dialog, *open, *close;
+    } cases[] = {
+        {"keypad", "open settings\npress settings.air\n", "press keypad.Cancel\n"},
+        {"choice", "open ink\nwait 300\nclick 260,200\n", "press choice.Cancel\n"},
+        {"job_name", "open name\npress name.job\n", "press job_name.Cancel\n"},
+        {"sheets_code", "press name.reset\n", "press sheets_code.Cancel\n"},
+        {"closeup", "open measure\npress measure.display\n", "press closeup.close\n"},
+        {"password", "open login\npress login.password\n", "press password.Cancel\n"},
+    };
+    std::string words = "login\n";
+    for (const auto& [dialog, open, close] : cases) {
+        const std::string picture = std::string("wait 300\npicture ") + dialog;
+        words += std::string("machine run example/press/running.txt\nwait 200\n") + open + picture +
+                 "\nmachine run example/press/jam.txt\n" + picture + " jammed\n" + close;
+    }
+    const ExampleRun run(words + "end\n");
+    EXPECT_EQ(run.errors, "");
+    for (const auto& [dialog, open, close] : cases) {
+        SCOPED_TRACE(dialog);
+        const Point state = GetPlace(std::string(dialog) + ".state").pos;
+        EXPECT_EQ(run.GetPicture(dialog).At(state.x + 5, state.y + 5), 0x96c49cu);
+        EXPECT_EQ(run.GetPicture(std::string(dialog) + " jammed").At(state.x + 5, state.y + 5), 0xc81e1eu);
+    }
+}
+
 TEST(Press, StopsFromTheDialogsThatCoverItsStopKey)
 {
     const std::string start = "press run.start\ntype code.Value 471\npress code.Ok\nwait 2200\n";
