@@ -80,14 +80,19 @@ Rect DlgBase::GetWorkspace()
 
 void DlgBase::Connect(DlgBase* other)
 {
-    if (m_base && other->m_base)
+    if (!m_base || !other->m_base)
+        return;
+    // What a workspace shows comes and goes with it, also when that is hidden alone.
+    if (WidgetBase* const host = other->GetHost())
+        host->AddChild(other->m_base.get());
+    if (!other->m_base->GetParent()) // the workspace is no container
         m_base->AddChild(other->m_base.get());
 }
 
 void DlgBase::Disconnect(DlgBase* other)
 {
-    if (m_base && other->m_base)
-        m_base->RemoveChild(other->m_base.get());
+    if (m_base && other->m_base && other->m_base->GetParent())
+        other->m_base->GetParent()->RemoveChild(other->m_base.get());
 }
 
 void DlgBase::Activate()

@@ -46,8 +46,10 @@ public:
 
     // The widget that lends its window to a dialog without one whenever that is activated; null: none.
     virtual void SetHost(WidgetBase* /*workspace*/) {}
+    virtual WidgetBase* GetHost() const { return nullptr; }
 
-    // Puts the other dialog's widgets into this one's base widget, and takes them out again.
+    // Puts the other dialog's widgets into its host, or else into this one's base widget, and takes them out
+    // again.
     void Connect(DlgBase* other);
     void Disconnect(DlgBase* other);
 

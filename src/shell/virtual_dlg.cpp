@@ -5,7 +5,7 @@
 #include "widget/real_widget_base.h"
 #include "widgets/containers.h"
 
-// The host makes its window anew whenever it is activated, and its dialog then activates this widget, too.
+// The host makes its window anew whenever it is activated, and then activates this widget, too.
 class VirtualDlg::Base : public RootWidget
 {
 public:

@@ -11,6 +11,7 @@ public:
     ~VirtualDlg() override;
 
     void SetHost(WidgetBase* workspace) override { m_host = workspace; }
+    WidgetBase* GetHost() const override { return m_host; }
 
     std::unique_ptr<WidgetBase> CreateBaseWidget() override;
     void SetArea(const Rect& area) override { m_area = area; }

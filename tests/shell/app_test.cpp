@@ -268,6 +268,46 @@ TEST_F(Applications, GiveVirtualDialogsTheWorkspaceOfTheirParent)
     EXPECT_EQ(window("v.base"), window("a.base"));
 }
 
+// Also those in the workspace of a virtual dialog.
+TEST_F(Applications, ShowAndHideVirtualDialogsWithTheWorkspace)
+{
+    const std::string area = "WC_CONTAINER area parent=around AN_WORKSPACE=S_YES AN_DIM=70,50";
+    runtime.AddDlg(app, "host", "DIALOG -\nWC_CONTAINER around parent=base\n" + area);
+    runtime.AddDlg(app, "page,S_VIRTUAL", "DIALOG -\nWC_CONTAINER around parent=base\n" + area);
+    runtime.AddDlg(app, "card,S_VIRTUAL", "DIALOG -\nWC_CONTAINER inside parent=base");
+    form.Hold(runtime.GetSocket("app.card.inside"));
+    Do("OPEN:THIS,host|OPEN:host,page");
+    const struct
+    {
+        const char *actions, *told; // by the form in the card: + Activate, - Deactivate
+    } cases[] = {
+        {"OPEN:page,card", "+"},
+        {"host.area.AN_VISIBLE:S_NO", "-"},
+        {"host.area.AN_VISIBLE:S_NO", ""},
+        {"host.area.AN_VISIBLE:S_YES", "+"},
+        {"page.area.AN_VISIBLE:S_NO|page.area.AN_VISIBLE:S_YES", "-+"},
+        {"host.around.AN_VISIBLE:S_NO|host.around.AN_VISIBLE:S_YES", "-+"},
+        {"host.area.AN_VISIBLE:S_NO|CLOSE:page|OPEN:host,page|OPEN:page,card", "--"}, // hidden, closed
+        {"host.area.AN_VISIBLE:S_YES", "+"},
+        {"AN_VISIBLE:S_NO|host.area.AN_VISIBLE:S_NO|host.area.AN_VISIBLE:S_YES", "--"},
+        {"AN_VISIBLE:S_YES", "+"},
+        {"host.area.AN_VISIBLE:S_NO|CLOSE:host|OPEN:THIS,host|OPEN:host,page|OPEN:page,card", "--"},
+        {"host.area.AN_VISIBLE:S_YES", "+"},
+        {"page.area.AN_VISIBLE:S_NO|CLOSE:card|page.area.AN_VISIBLE:S_YES", "--"},
+    };
+    for (const auto& [actions, expected] : cases) {
+        SCOPED_TRACE(actions);
+        told.Take();
+        Do(actions);
+        std::istringstream calls(told.Take("form."));
+        std::string seen;
+        for (std::string call; std::getline(calls, call, ';');)
+            seen += call == "form.Activate inside" ? '+' : '-';
+        EXPECT_EQ(seen, expected);
+        EXPECT_EQ(RecordingHalf::Of(Widget("card.inside")).IsOnScreen(), seen.ends_with('+'));
+    }
+}
+
 TEST_F(Applications, StandInTheirParentApplication)
 {
     App& child = runtime.Add("child", "app");
