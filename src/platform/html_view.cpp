@@ -14,11 +14,13 @@
 namespace {
 
 // The toolkit makes a cell for each that a span covers: a slip in the number stops it, or takes all memory.
-// It may also take a number far below 0 for a large one.
+// It may also take a number far below 0 for a large one. It skips the blanks of all alphabets, and entities
+// may stand for digits.
 wxString LimitSpans(wxString page)
 {
-    const wxRegEx wide(R"(((?:col|row)span\s*=\s*["']?\s*)(?:\+?0*[1-9]\d{2,}|-\d{9,}))",
-                       wxRE_ADVANCED | wxRE_ICASE);
+    const wxRegEx wide(
+        R"((*UCP)((?:col|row)span\s*=\s*["']?\s*)(?:\+?0*[1-9]\d{2,}|-\d{9,}|[-+\d]*&[^\s"'>]*))",
+        wxRE_ADVANCED | wxRE_ICASE);
     wide.ReplaceAll(&page, R"(\1+100)");
     return page;
 }
