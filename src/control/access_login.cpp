@@ -98,7 +98,7 @@ void AccessControl::CtrlPf::UserEvent(PfSocketIf* socket, const std::string& eve
     } else if (m_password == socket) {
         OpenKeyboard();
     } else if (m_operator == socket) {
-        ChooseOperator(nDefaultOperator);
+        Choose(FindRecord(nDefaultOperator));
     } else {
         SelectorForm::UserEvent(socket, event);
     }
@@ -147,8 +147,10 @@ void AccessControl::CtrlPf::SetSelectedOperator(Operator* account)
 {
     Deselect();
     m_selected = account;
-    if (!account)
+    if (!account) {
+        ShowTan(false);
         return;
+    }
     Mark(account, true);
     m_expected = account->passwd;
     m_precision = account->precision;

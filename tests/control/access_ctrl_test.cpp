@@ -226,6 +226,14 @@ TEST_F(Access, TakesTheOneTimeCodeUnderASaltOfItsOwnOnly)
     EXPECT_EQ(Operator(), "none");
     EXPECT_EQ(Tan(), "");
 
+    // Without the default operator, a press on the name takes the choice back.
+    Start(own + "[OPERATOR = none]\n");
+    Press("none");
+    EXPECT_NE(Tan(), "");
+    told.Take();
+    display.Raise("CB_PRESSED");
+    EXPECT_EQ(told.Take(), "list.none.AN_SEL=off;tan.AN_AUTO_TEXT=\\;");
+
     // Under the salt that everybody knows, no answer to any code opens an account.
     Start("[OPERATOR = OP_Default]\n[OPERATOR = none]\nprecision = 1\n");
     Press("none");
