@@ -92,6 +92,7 @@ TEST(RangeBarWidget, PlacesItsMarkers)
         {{{200, 20}, kAcross, true, 0, 100}, 100.1, 0, "-1,0,0,20"},
         {{{10, 10}, kUpright, true, 0, 50}, 0, 0, "0,9,10,0"},
         {{{10, 10}, kUpright, false, 50, 0}, 0, 0, "0,9,10,0"},
+        {{{10, 10}, kUpright, true, 5, 5}, 5, 0, "0,10,10,0"}, // nothing lies in a range without length
     };
     for (const auto& [scale, value, offset, place] : cases)
         EXPECT_EQ(scale.CalculateMarker(value, offset).GetString(), place);
