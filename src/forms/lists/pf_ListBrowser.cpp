@@ -156,13 +156,13 @@ void PfListBrowser::ShowKnownStates(const std::string& item)
         ShowState(state);
 }
 
-bool PfListBrowser::IsLocked(const std::string& item) const
+StateRow PfListBrowser::GetState(const std::string& item) const
 {
-    const auto found = m_items.find(item);
-    return found != m_items.end() &&
-           std::ranges::any_of(found->second.states, [&item](const StateRow& state) {
-               return state.name == item && state.IsDisabled();
-           });
+    if (const auto found = m_items.find(item); found != m_items.end())
+        for (const StateRow& state : found->second.states)
+            if (state.name == item)
+                return state;
+    return {item, 0};
 }
 
 void PfListBrowser::Select(const std::string& item, bool extra)

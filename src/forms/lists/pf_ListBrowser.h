@@ -70,7 +70,7 @@ protected:
     // For an item that gets its widget later than its state: shows what the machine has told of it and of its
     // parts.
     void ShowKnownStates(const std::string& item);
-    bool IsLocked(const std::string& item) const;                      // as told last
+    StateRow GetState(const std::string& item) const;                  // as told last
     virtual void TriggerRespond(const Job_t& /*job*/, int /*code*/) {} // to a selection
 
     // Requests. Only visible items are asked about.

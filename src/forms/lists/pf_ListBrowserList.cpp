@@ -1,18 +1,6 @@
 #include "forms/lists/pf_ListBrowserList.h"
 
-#include "foundation/action.h"
 #include "foundation/names.h"
-
-namespace {
-
-void Apply(const std::string& action, const SocketHolder& widget)
-{
-    std::string target, property, value;
-    if (!action.empty() && ParseAction(action, target, property, value))
-        widget->SetValue(property, value);
-}
-
-} // namespace
 
 PfListBrowserList::PfListBrowserList(RuntimeIf* runtime, NamedObj* owner, const std::string& name)
     : PfListBrowser("PfListBrowserList", States, runtime, owner, name), m_event(nCBPressed)

@@ -72,26 +72,53 @@ void PfListBrowserMonitor::ItemGoes(const std::string& item)
 {
     const std::string* const area = Find(m_areas, item);
     Tell(m_widget, nRemoveItem, item);
-    if (area)
-        Tell(m_widget, nDeselectButton, *area); // it knows areas only, and would keep the mark
+    // The button knows areas only, and would keep mark and icon.
+    if (area && !IsChosen(*area))
+        Tell(m_widget, nDeselectButton, *area);
+    TakeIcon(item);
+}
+
+// Whether any item of the area is.
+bool PfListBrowserMonitor::IsChosen(const std::string& area) const
+{
+    return std::ranges::any_of(ToStrings(GetItems()), [&](const std::string& item) {
+        const std::string* const itsArea = Find(m_areas, item);
+        return itsArea && *itsArea == area && GetState(item).state != 0;
+    });
+}
+
+// Leaves the area to the icon of another item, if there is one.
+void PfListBrowserMonitor::TakeIcon(const std::string& item)
+{
+    if (m_shown.erase(item) == 0)
+        return;
+    const std::string& area = *Find(m_areas, item);
+    std::string icon;
+    for (const auto& [other, itsIcon] : m_shown)
+        if (*Find(m_areas, other) == area)
+            icon = itsIcon;
+    Tell(m_widget, nIconButton, area + cValListSep + icon);
 }
 
 void PfListBrowserMonitor::ValueReceived(const mrcrd& values)
 {
     for (int row = 0; row < values.count(); ++row) {
-        const std::string* const area = Find(m_areas, ReadString(values, row, kItem));
+        const std::string item = ReadString(values, row, kItem);
+        const std::string* const area = Find(m_areas, item);
         if (!area)
             continue;
         const std::string source = ReadString(values, row, kSource);
         DbgLog() << kSource << " = '" << source << "'" << endl;
         const std::string* const icon = Find(m_icons, source);
-        if (icon)
-            Tell(m_widget, nIconButton, *area + cValListSep + *icon);
+        if (!icon)
+            continue;
+        m_shown[item] = *icon;
+        Tell(m_widget, nIconButton, *area + cValListSep + *icon);
     }
 }
 
 void PfListBrowserMonitor::ShowState(const StateRow& state)
 {
     if (const std::string* const area = Find(m_areas, state.name))
-        Tell(m_widget, state.state ? nSelectButton : nDeselectButton, *area);
+        Tell(m_widget, state.state || IsChosen(*area) ? nSelectButton : nDeselectButton, *area);
 }

@@ -26,7 +26,11 @@ private:
     void ValueReceived(const mrcrd& values) override;
     void ShowState(const StateRow& state) override;
 
+    bool IsChosen(const std::string& area) const;
+    void TakeIcon(const std::string& item);
+
     PickWidget m_widget{this};
     std::vector<std::pair<std::string, std::string>> m_areas; // of the items
     std::vector<std::pair<std::string, std::string>> m_icons; // of the sources
+    NameMap<std::string> m_shown;                             // the icons of the items that have one
 };

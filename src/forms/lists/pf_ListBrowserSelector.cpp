@@ -245,7 +245,8 @@ void PfListBrowserSelector::ChangeItem(const std::string& item, const std::strin
 // Without an attribute for the selection the items don't follow their states.
 const char* PfListBrowserSelector::GetEnabling(const std::string& item) const
 {
-    return m_connection.IsEnabled() && (m_stateAttribute.empty() || !IsLocked(item)) ? nEnabled : nDisabled;
+    const bool isLocked = !m_stateAttribute.empty() && GetState(item).IsDisabled();
+    return m_connection.IsEnabled() && !isLocked ? nEnabled : nDisabled;
 }
 
 void PfListBrowserSelector::ShowState(const StateRow& state)

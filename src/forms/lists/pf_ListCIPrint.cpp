@@ -1,6 +1,5 @@
 #include "forms/lists/pf_ListCIPrint.h"
 
-#include "foundation/action.h"
 #include "foundation/names.h"
 #include "foundation/values.h"
 #include "pf/record_layout.h"
@@ -48,8 +47,11 @@ void PfListCIPrint::EnableWidgets(bool enabled)
 
 void PfListCIPrint::ItemGoes(const std::string& item)
 {
-    if (const auto* const binding = m_bindings.SetListed(item, false))
-        Tell(binding->socket, nRemoveItem, item);
+    const auto* const binding = m_bindings.SetListed(item, false);
+    if (!binding)
+        return;
+    Tell(binding->socket, nRemoveItem, item);
+    Apply(m_deselectAction, binding->socket);
 }
 
 bool PfListCIPrint::ItemComes(const std::string& item)
@@ -77,10 +79,6 @@ void PfListCIPrint::ValueReceived(const mrcrd& values)
 
 void PfListCIPrint::ShowState(const StateRow& state)
 {
-    const auto* const binding = m_bindings.Find(state.name);
-    if (!binding)
-        return;
-    std::string target, property, value;
-    ParseAction(state.state ? m_selectAction : m_deselectAction, target, property, value);
-    binding->socket->SetValue(property, value);
+    if (const auto* const binding = m_bindings.Find(state.name))
+        Apply(state.state ? m_selectAction : m_deselectAction, binding->socket);
 }

@@ -1,5 +1,6 @@
 #include "forms/lists/widget_bindings.h"
 
+#include "foundation/action.h"
 #include "foundation/logger.h"
 
 #include <algorithm>
@@ -87,4 +88,11 @@ bool WidgetBindings::IsAnyShown() const
 {
     return std::ranges::any_of(m_bindings,
                                [](const Binding& binding) { return binding.socket->IsActivated(); });
+}
+
+void Apply(const std::string& action, const SocketHolder& widget)
+{
+    std::string target, property, value;
+    if (!action.empty() && ParseAction(action, target, property, value))
+        widget->SetValue(property, value);
 }

@@ -65,3 +65,6 @@ private:
     std::list<Binding> m_bindings;
     NameMap<Binding*> m_byItem;
 };
+
+// A configured action, such as "AN_FCOLOR:ColChosen", on the widget. Its target doesn't count.
+void Apply(const std::string& action, const SocketHolder& widget);

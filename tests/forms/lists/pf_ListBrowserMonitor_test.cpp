@@ -46,6 +46,44 @@ TEST_F(ListBrowserMonitor, ShowsAndSelectsOnAreas)
         "monitor.Disable;monitor.Enable;monitor.CN_SELECT_BUTTON=S_LEFT;monitor.CN_SELECT_BUTTON=S_RIGHT;");
     zeq::machine("set views items two");
     EXPECT_EQ(told.Take(), "monitor.CN_REMOVE_ITEM=one;monitor.CN_DESELECT_BUTTON=S_LEFT;"
-                           "monitor.CN_REMOVE_ITEM=free;");
+                           "monitor.CN_ICON_BUTTON=S_LEFT,;monitor.CN_REMOVE_ITEM=free;");
     EXPECT_EQ(Requests(), "");
+}
+
+// The button knows areas only. "a" is chosen all the time, whatever becomes of "b".
+TEST_F(ListBrowserMonitor, ShowsTheChosenOneOfAnAreaWhateverBecomesOfTheOthers)
+{
+    struct Monitor : TestSocket
+    {
+        using TestSocket::TestSocket;
+        bool SetValue(const std::string& key, const std::string& value) override
+        {
+            if (key == "CN_SELECT_BUTTON" || key == "CN_DESELECT_BUTTON")
+                isMarked = key == "CN_SELECT_BUTTON";
+            return TestSocket::SetValue(key, value);
+        }
+        void Disable() override { isMarked = false; }
+        bool isMarked = false;
+    } monitor(runtime, "monitor");
+    zeq::machine(
+        "new ilistbrowser views\nset views items a,b\nrow views - a ItemSource=cam1\n"
+        "row views - b ItemSource=cam2\nrow views state a ItemState=1\nrow views state b ItemState=0");
+    const auto form = Make<PfListBrowserMonitor>("iact_name = views\nselector_obj = monitor\n"
+                                                 "item_val_ass = a,S_LEFT\nitem_val_ass = b,S_LEFT\n"
+                                                 "src_val_ass = cam1,One\nsrc_val_ass = cam2,Two");
+    monitor.Show();
+    for (const char* change : {"", "set views items a", "set views items a,b",
+                               "set views enable 0\nset views enable 1", "row views state b ItemState=0"}) {
+        zeq::machine(change);
+        zeq::advance(0);
+        EXPECT_TRUE(monitor.isMarked) << change;
+    }
+    for (const auto& [change, icon] : {std::pair("set views items a", "S_LEFT,One"),
+                                       {"set views items b", "S_LEFT,Two"},
+                                       {"set views items ", "S_LEFT,"}}) {
+        zeq::machine(change);
+        zeq::advance(0);
+        EXPECT_EQ(monitor.values["CN_ICON_BUTTON"], icon);
+    }
+    EXPECT_FALSE(monitor.isMarked);
 }

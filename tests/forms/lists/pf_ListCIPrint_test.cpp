@@ -31,16 +31,17 @@ TEST_F(ListCIPrint, ShowsAndSelectsUnits)
     Told();
 
     zeq::machine("set units items U2,U3");
-    EXPECT_EQ(Told(), "one.CN_REMOVE_ITEM=U1;one.Disable;three.Enable;");
+    EXPECT_EQ(Told(), "one.CN_REMOVE_ITEM=U1;one.AN_FCOLOR=ColPanel;one.Disable;three.Enable;");
     zeq::machine("set units enable 0\nset units items U2,U1,U3");
     EXPECT_EQ(Told().substr(0, 25), "two.Disable;three.Disable");
     two.Raise("CB_PRESSED");
     EXPECT_EQ(Requests().find("select"), std::string::npos);
 
-    // Gone while the page was closed: its colour must not stay.
+    // Gone while the page was closed: neither its colour nor its mark may stay.
     one.Hide();
     Told();
     zeq::machine("set units items U2");
     one.Show();
-    EXPECT_EQ(Told().substr(0, 51), "three.CN_REMOVE_ITEM=U3;one.CN_REMOVE_ITEM=U1;two.A");
+    EXPECT_TRUE(Told().starts_with("three.CN_REMOVE_ITEM=U3;three.AN_FCOLOR=ColPanel;one.CN_REMOVE_ITEM=U1;"
+                                   "one.AN_FCOLOR=ColPanel;two."));
 }
