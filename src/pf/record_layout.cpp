@@ -2,6 +2,8 @@
 
 #include "foundation/values.h"
 
+#include <set>
+
 bool SetRecordLayout(mrcrd& record, const std::vector<RecordField>& fields)
 {
     Mstrpair pairs;
@@ -19,4 +21,14 @@ std::string ReadString(const mrcrd& record, int row, const std::string& field)
     Str text;
     mrcrdrep_getvalue(&record, row, class_dbString, field.c_str(), &text);
     return text;
+}
+
+std::vector<std::string> WithoutRow(const mrcrd& record, const std::string& field,
+                                    std::vector<std::string> names)
+{
+    std::set<std::string> found;
+    for (int row = 0; row < record.count(); ++row)
+        found.insert(ReadString(record, row, field));
+    std::erase_if(names, [&found](const std::string& name) { return found.contains(name); });
+    return names;
 }

@@ -17,3 +17,7 @@ bool SetRecordLayout(mrcrd& record, const std::vector<RecordField>& fields);
 
 // The text of a "string" field. Empty when there is none.
 std::string ReadString(const mrcrd& record, int row, const std::string& field);
+
+// Those of the names that no row has in this field.
+std::vector<std::string> WithoutRow(const mrcrd& record, const std::string& field,
+                                    std::vector<std::string> names);

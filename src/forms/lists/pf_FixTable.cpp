@@ -237,7 +237,7 @@ bool PfFixTable::ItemVisible(const std::string& item) const
     return line == kHeadline || IsListed(line);
 }
 
-void PfFixTable::ValueReceived(const mrcrd& values)
+void PfFixTable::ValueReceived(const mrcrd& values, const std::vector<std::string>& asked)
 {
     if (!m_table || m_itemKey.empty()) {
         ErrLog() << "PfFixTable[" << m_connection.GetName() << "]::ValueReceived() failed - "
@@ -245,6 +245,8 @@ void PfFixTable::ValueReceived(const mrcrd& values)
         return;
     }
     const RefreshBracket bracket(m_table, m_refreshAttribute);
+    for (const std::string& line : WithoutRow(values, m_itemKey, asked))
+        ItemGoes(line);
     for (int row = 0; row < values.count(); ++row)
         ShowRow(values, row);
 }

@@ -36,7 +36,7 @@ private:
     void ItemGoes(const std::string& item) override;
     void ProcessItemList(const mstr& added, const mstr& removed) override;
     bool ItemVisible(const std::string& item) const override;
-    void ValueReceived(const mrcrd& values) override;
+    void ValueReceived(const mrcrd& values, const std::vector<std::string>& asked) override;
     void ShowState(const StateRow& state) override;
     bool MayChooseLate() const override { return true; }
     void TriggerRespond(const Job_t& job, int code) override;

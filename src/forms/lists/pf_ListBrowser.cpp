@@ -323,7 +323,7 @@ void PfListBrowser::CompleteJob(const Job_t& job, int code)
         StateReceived(states);
     } else if (code == 0 && job.kind < Job_t::GetState) {
         TraceForm() << "ValueReceived()" << endl;
-        ValueReceived(m_values);
+        ValueReceived(m_values, ToStrings(job.getItemlist()));
     }
 }
 

@@ -63,8 +63,9 @@ protected:
     Mstr GetItems() const; // in the machine's order
     Mstr TakeItems();      // the same, and forgets them
 
-    // The machine's answers. A refused query has none.
-    virtual void ValueReceived(const mrcrd& /*values*/) {}
+    // The machine's answers. A refused query has none. Of an item that was asked about and has no row, the
+    // machine has taken the values back: they go, though the item is still listed.
+    virtual void ValueReceived(const mrcrd& /*values*/, const std::vector<std::string>& /*asked*/) {}
     virtual void StateReceived(const std::vector<StateRow>& states);
     virtual void ShowState(const StateRow& /*state*/) {}
     // For an item that gets its widget later than its state: shows what the machine has told of it and of its

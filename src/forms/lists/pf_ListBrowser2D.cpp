@@ -4,6 +4,7 @@
 #include "pf/record_layout.h"
 
 #include <algorithm>
+#include <set>
 
 PfListBrowser2D::PfListBrowser2D(RuntimeIf* runtime, NamedObj* owner, const std::string& name)
     : PfListBrowser("PfListBrowser2D", ValuesAndStates, runtime, owner, name),
@@ -66,10 +67,11 @@ bool PfListBrowser2D::CreatePresUnit(const std::string& def)
         ErrLog() << kFailed << "Socket " << values[3] << " not found" << endl;
         return false;
     }
-    const PresUnitDef& unit =
-        m_units.emplace_back(PresUnitDef{values[1], &widget->second, values[4], values[5],
+    const Cell cell(values[1], values[2]);
+    PresUnitDef& unit =
+        m_units.emplace_back(PresUnitDef{cell, &widget->second, values[4], values[5],
                                          values.size() > 6 ? m_rules.findRule(values[6]) : nullptr});
-    value->cells[{values[1], values[2]}].push_back(&unit);
+    value->cells[cell].push_back(&unit);
     return true;
 }
 
@@ -129,7 +131,7 @@ void PfListBrowser2D::ProcessItemList(const mstr& added, const mstr& removed)
 // After each change of the list, and when the page is opened. What was never listed has its default, too.
 void PfListBrowser2D::SockCheckEnable()
 {
-    ShowDefaults([this](const PresUnitDef& unit) { return !IsListed(unit.item); });
+    ShowDefaults([this](const PresUnitDef& unit) { return !IsListed(unit.cell.first); });
 }
 
 void PfListBrowser2D::DoClose(IactRep* rep)
@@ -138,7 +140,7 @@ void PfListBrowser2D::DoClose(IactRep* rep)
     ShowDefaults([](const PresUnitDef&) { return true; });
 }
 
-void PfListBrowser2D::ValueReceived(const mrcrd& values)
+void PfListBrowser2D::ValueReceived(const mrcrd& values, const std::vector<std::string>& asked)
 {
     for (const auto& [key, what] : {std::pair(m_itemKey, "key"), std::pair(m_subKey, "subkey")})
         if (!key || !key->reader) {
@@ -146,37 +148,54 @@ void PfListBrowser2D::ValueReceived(const mrcrd& values)
                      << " reader" << endl;
             return;
         }
+    std::set<Cell> told;
     for (int row = 0; row < values.count(); ++row)
-        ShowRow(values, row);
+        told.insert(ShowRow(values, row));
+    ShowDefaults([&](const PresUnitDef& unit) {
+        return unit.text && !told.contains(unit.cell) && std::ranges::count(asked, unit.cell.first) > 0;
+    });
 }
 
-void PfListBrowser2D::ShowRow(const mrcrd& values, int row)
+PfListBrowser2D::Cell PfListBrowser2D::ShowRow(const mrcrd& values, int row)
 {
-    const std::pair keys(m_itemKey->reader->Read(values, row, m_itemKey->field),
-                         m_subKey->reader->Read(values, row, m_subKey->field));
+    const Cell keys(m_itemKey->reader->Read(values, row, m_itemKey->field),
+                    m_subKey->reader->Read(values, row, m_subKey->field));
     DbgLog() << "itemname=" << keys.first << " subkeyval=" << keys.second << endl;
     if (!IsListed(keys.first)) { // a row without a name says that nothing is valid any more
-        ShowDefaults([&](const PresUnitDef& unit) { return keys.first.empty() || unit.item == keys.first; });
-        return;
+        ShowDefaults(
+            [&](const PresUnitDef& unit) { return keys.first.empty() || unit.cell.first == keys.first; });
+        return keys;
     }
     for (const PfValDef& value : m_fields) {
         const auto cell = value.cells.find(keys);
         if (cell == value.cells.end() || !value.reader)
             continue;
         const std::string text = value.reader->Read(values, row, value.field);
-        for (const PresUnitDef* unit : cell->second) {
+        for (PresUnitDef* unit : cell->second) {
             if (text.empty())
                 break;
             const std::string shown = unit->rule ? unit->rule->Convert(text) : text;
             DbgLog() << "raw_val=" << text << " new_val=" << shown << endl;
+            unit->text = shown;
             (*unit->widget)->SetValue(unit->attribute, shown);
         }
     }
+    return keys;
 }
 
+// Where several cells share an attribute, it is left to those that are not meant.
 void PfListBrowser2D::ShowDefaults(const std::function<bool(const PresUnitDef&)>& isMeant)
 {
-    for (const PresUnitDef& unit : m_units)
-        if (isMeant(unit))
-            (*unit.widget)->SetValue(unit.attribute, unit.defaultText);
+    for (PresUnitDef& unit : m_units) {
+        if (!isMeant(unit))
+            continue;
+        const bool hadText = std::exchange(unit.text, {}).has_value();
+        const PresUnitDef* other = nullptr;
+        for (const PresUnitDef& each : m_units)
+            if (each.widget == unit.widget && each.attribute == unit.attribute && !isMeant(each) &&
+                (!other || each.text))
+                other = &each;
+        if (!other || hadText)
+            (*unit.widget)->SetValue(unit.attribute, other && other->text ? *other->text : unit.defaultText);
+    }
 }

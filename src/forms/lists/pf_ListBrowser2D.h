@@ -3,6 +3,7 @@
 #include <functional>
 #include <list>
 #include <map>
+#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -26,14 +27,17 @@ public:
     void SetAttr(const std::string& key, const std::string& value) override;
 
 private:
+    using Cell = std::pair<std::string, std::string>; // its item and its second key
+
     // An attribute that shows one cell.
     struct PresUnitDef
     {
-        std::string item;
+        Cell cell;
         const SocketHolder* widget;
         std::string attribute;
         std::string defaultText;
-        RuleBase* rule; // may be null
+        RuleBase* rule;                    // may be null
+        std::optional<std::string> text{}; // none while the machine has no value
     };
     // A field of the rows
     struct PfValDef
@@ -42,8 +46,7 @@ private:
         Str field;
         std::string type;
         const MrcrdReader* reader; // null for an unknown type
-        std::map<std::pair<std::string, std::string>, std::vector<const PresUnitDef*>>
-            cells{}; // by both keys
+        std::map<Cell, std::vector<PresUnitDef*>> cells{};
     };
 
     void AttachCallbacks() override;
@@ -53,14 +56,14 @@ private:
     bool IsHidden() const override;
     void ProcessItemList(const mstr& added, const mstr& removed) override;
     void SockCheckEnable() override;
-    void ValueReceived(const mrcrd& values) override;
+    void ValueReceived(const mrcrd& values, const std::vector<std::string>& asked) override;
     void DoClose(IactRep* rep) override;
 
     bool CreateValue(const std::string& def);
     bool CreatePresUnit(const std::string& def);
     PfValDef* FindValue(const std::string& name);
     void CompleteValues();
-    void ShowRow(const mrcrd& values, int row);
+    Cell ShowRow(const mrcrd& values, int row); // which it was
     void ShowDefaults(const std::function<bool(const PresUnitDef&)>& isMeant);
 
     RuleDefs m_rules;

@@ -100,8 +100,10 @@ void PfListBrowserMonitor::TakeIcon(const std::string& item)
     Tell(m_widget, nIconButton, area + cValListSep + icon);
 }
 
-void PfListBrowserMonitor::ValueReceived(const mrcrd& values)
+void PfListBrowserMonitor::ValueReceived(const mrcrd& values, const std::vector<std::string>& asked)
 {
+    for (const std::string& item : WithoutRow(values, kItem, asked))
+        TakeIcon(item);
     for (int row = 0; row < values.count(); ++row) {
         const std::string item = ReadString(values, row, kItem);
         const std::string* const area = Find(m_areas, item);

@@ -23,7 +23,7 @@ private:
     void EnableWidgets(bool enabled) override;
     void WidgetEvent(PfSocketIf* socket, const std::string& event) override;
     void ItemGoes(const std::string& item) override;
-    void ValueReceived(const mrcrd& values) override;
+    void ValueReceived(const mrcrd& values, const std::vector<std::string>& asked) override;
     void ShowState(const StateRow& state) override;
 
     bool IsChosen(const std::string& area) const;

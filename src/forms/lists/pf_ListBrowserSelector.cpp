@@ -161,7 +161,7 @@ void PfListBrowserSelector::SockCheckEnable()
     m_bindings.CheckEnable();
 }
 
-void PfListBrowserSelector::ValueReceived(const mrcrd& values)
+void PfListBrowserSelector::ValueReceived(const mrcrd& values, const std::vector<std::string>& asked)
 {
     if (m_itemKey.empty()) {
         ErrLog() << "PfListBrowserSelector[" << m_connection.GetName()
@@ -169,14 +169,22 @@ void PfListBrowserSelector::ValueReceived(const mrcrd& values)
         return;
     }
     const RefreshBracket bracket(m_selector, m_refreshAttribute);
+    const std::vector<std::string> without = WithoutRow(values, m_itemKey, asked);
     if (m_selector)
-        CreateItems(values);
+        UpdateItems(values, without);
+    else
+        RestoreWidgets(without);
     SetValues(values);
 }
 
-void PfListBrowserSelector::CreateItems(const mrcrd& values)
+void PfListBrowserSelector::UpdateItems(const mrcrd& values, const std::vector<std::string>& without)
 {
-    const std::size_t before = m_created.size();
+    bool isChanged = false;
+    for (const std::string& item : without)
+        if (m_selector->GetChildSocket(item)) {
+            ItemGoes(item);
+            isChanged = true;
+        }
     for (int row = 0; row < values.count(); ++row) {
         const std::string item = ReadString(values, row, m_itemKey);
         if (!IsListed(item) || m_selector->GetChildSocket(item))
@@ -186,6 +194,7 @@ void PfListBrowserSelector::CreateItems(const mrcrd& values)
         if (!widget)
             continue;
         m_created.push_back(item);
+        isChanged = true;
         widget->PfAttach(this, false);
         if (!m_event.empty())
             widget->AttachCb(m_event, this);
@@ -193,7 +202,7 @@ void PfListBrowserSelector::CreateItems(const mrcrd& values)
             widget->Disable();
         ShowKnownStates(item);
     }
-    if (m_created.size() > before)
+    if (isChanged)
         ViewFirstItem();
 }
 
@@ -204,13 +213,27 @@ void PfListBrowserSelector::ViewFirstItem()
         Tell(m_selector, nViewItemFirst, std::string(m_created.front()));
 }
 
+// Fixed widgets stay, and look as they did before they got values.
+void PfListBrowserSelector::RestoreWidgets(const std::vector<std::string>& items)
+{
+    for (const std::string& item : items)
+        if (const auto before = m_before.extract(item))
+            for (const auto& [attribute, value] : before.mapped())
+                Tell(m_bindings.Find(item)->socket, attribute, value);
+}
+
 void PfListBrowserSelector::SetValues(const mrcrd& values)
 {
     for (int row = 0; row < values.count(); ++row) {
         // One that is removed meanwhile stays until the present event ends.
-        PfSocketIf* const widget = FindWidget(ReadString(values, row, m_itemKey));
+        const std::string item = ReadString(values, row, m_itemKey);
+        PfSocketIf* const widget = FindWidget(item);
         if (!widget)
             continue;
+        if (!m_selector && !m_before.contains(item))
+            for (const PfPropDef& field : m_fields)
+                m_before[item].emplace_back(field.attribute,
+                                            m_bindings.Find(item)->socket.GetIfPresent(field.attribute));
         if (!m_itemRefreshAttribute.empty())
             widget->SetValue(m_itemRefreshAttribute, nNo);
         for (const PfPropDef& field : m_fields) {

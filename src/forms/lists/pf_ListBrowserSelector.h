@@ -2,6 +2,7 @@
 
 #include <list>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "forms/lists/pf_ListBrowser.h"
@@ -43,13 +44,14 @@ private:
     bool ItemComes(const std::string& item) override;
     void ProcessItemList(const mstr& added, const mstr& removed) override;
     void SockCheckEnable() override;
-    void ValueReceived(const mrcrd& values) override;
+    void ValueReceived(const mrcrd& values, const std::vector<std::string>& asked) override;
     void ShowState(const StateRow& state) override;
 
     void AddPropDef(const std::vector<std::string>& values);
     void AddRulePair(const std::vector<std::string>& values);
     AssRuleStr* FindAssRule(const std::string& name);
-    void CreateItems(const mrcrd& values);
+    void UpdateItems(const mrcrd& values, const std::vector<std::string>& without);
+    void RestoreWidgets(const std::vector<std::string>& items);
     void ViewFirstItem();
     void SetValues(const mrcrd& values);
     const char* GetEnabling(const std::string& item) const;
@@ -71,4 +73,6 @@ private:
     std::vector<PfPropDef> m_fields;
     std::list<AssRuleStr> m_rules;
     std::vector<std::string> m_created; // the items on the selector, in its order
+    // What the fixed widgets of items with values showed before: attributes and their values
+    NameMap<std::vector<std::pair<std::string, std::string>>> m_before;
 };

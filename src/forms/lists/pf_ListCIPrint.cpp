@@ -64,12 +64,17 @@ void PfListCIPrint::SockCheckEnable()
     m_bindings.CheckEnable();
 }
 
-void PfListCIPrint::ValueReceived(const mrcrd& values)
+void PfListCIPrint::ValueReceived(const mrcrd& values, const std::vector<std::string>& asked)
 {
+    for (const std::string& item : WithoutRow(values, kItem, asked))
+        if (m_coloured.erase(item) > 0)
+            Tell(m_bindings.Find(item)->socket, nRemoveItem, item);
     for (int row = 0; row < values.count(); ++row) {
-        const auto* const binding = m_bindings.Find(ReadString(values, row, kItem));
+        const std::string item = ReadString(values, row, kItem);
+        const auto* const binding = m_bindings.Find(item);
         if (!binding)
             continue;
+        m_coloured.insert(item);
         bool isActive = false;
         mrcrdrep_getvalue(&values, row, class_dbBool, kActive, &isActive);
         Tell(binding->socket, nCIPrintUnitItemColor, ReadString(values, row, kColor));

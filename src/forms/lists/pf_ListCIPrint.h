@@ -1,5 +1,6 @@
 #pragma once
 
+#include <set>
 #include <string>
 
 #include "forms/lists/pf_ListBrowser.h"
@@ -23,11 +24,12 @@ private:
     void ItemGoes(const std::string& item) override;
     bool ItemComes(const std::string& item) override;
     void SockCheckEnable() override;
-    void ValueReceived(const mrcrd& values) override;
+    void ValueReceived(const mrcrd& values, const std::vector<std::string>& asked) override;
     void ShowState(const StateRow& state) override;
 
     WidgetBindings m_bindings{this, true};
     std::string m_selectAction;
     std::string m_deselectAction;
     std::string m_event;
+    std::set<std::string> m_coloured; // items whose widgets have values
 };

@@ -49,7 +49,7 @@ void PfRegAssign::DoDisable(IactRep*)
     EnableWidgets(false);
 }
 
-void PfRegAssign::ValueReceived(const mrcrd& values)
+void PfRegAssign::ValueReceived(const mrcrd& values, const std::vector<std::string>&)
 {
     RegMarks marks = ReadRegMarks(values);
     if (marks.kind == RegMarks::Whole) {

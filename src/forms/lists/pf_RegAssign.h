@@ -22,7 +22,7 @@ private:
     void EnableWidgets(bool enabled) override;
     bool IsShown() const override { return m_buttons.AreShown() && (!m_field || m_field->IsActivated()); }
     void WidgetEvent(PfSocketIf* socket, const std::string& event) override;
-    void ValueReceived(const mrcrd& values) override;
+    void ValueReceived(const mrcrd& values, const std::vector<std::string>& asked) override;
     void DoDisable(IactRep* rep) override;
 
     PickWidget m_field{this};

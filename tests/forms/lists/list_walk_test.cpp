@@ -44,6 +44,8 @@ public:
             m_states[name] = rest;
         } else if (key == nSelectItem && rest != "0") {
             m_selected = name.empty() ? value : name;
+        } else if (key == nRemoveItem) {
+            values.erase("AN_COLOR_CI"); // as a print unit
         }
         return TestSelector::SetValue(key, value);
     }
@@ -80,8 +82,9 @@ public:
             look += '\n';
         }
         if (m_isEnabled)
-            for (const char* key : {"AN_LOOK", "AN_AUTO_TEXT", "AN_COLOR_CI"})
+            for (const char* key : {"AN_AUTO_TEXT", "AN_COLOR_CI"})
                 look += values[key] + ' ';
+        look += values["AN_LOOK"] == "1" ? "chosen" : "";
         return look + m_selected + '\n';
     }
 
@@ -264,9 +267,8 @@ TEST_P(ListWalk, EndsWithTheMachinesList)
             if (!isShown)
                 for (auto& screen : screens)
                     screen->Show(false);
-            for (int i = 0; i < 5; ++i)
-                if (!std::exchange(hasValues[i], true))
-                    SetValues(i);
+            hasValues[selected] = false; // the last that the machine does
+            SetValues(selected);
         }
         zeq::advance(1000); // what was refused is asked again
         for (auto& screen : screens)

@@ -70,6 +70,29 @@ TEST_F(ListBrowser2D, ShowsTheDefaultOfWhatIsNotListedFromTheStart)
     EXPECT_EQ(Told("TEXT"), "k1.AN_AUTO_TEXT=\\-;");
 }
 
+TEST_F(ListBrowser2D, SharesALabelAmongItems)
+{
+    zeq::machine("row densities - U3 Colour=K Density=2");
+    const auto form =
+        Make<PfListBrowser2D>(std::string(kValues) + "val_obj_ass = density,U1,K,k1,AN_AUTO_TEXT,\\-\n"
+                                                     "val_obj_ass = density,U3,K,k1,AN_AUTO_TEXT,\\--");
+    k1.Show();
+    const struct
+    {
+        const char *change, *text;
+    } cases[] = {
+        {"set densities items U1,U2", "1.75"}, {"set densities items U1,U2,U4", "1.75"},
+        {"set densities items U3,U2", "2"},    {"set densities items U1,U3", "1.75"},
+        {"set densities items U3", "2"},       {"set densities items U1,U3", "1.75"},
+        {"row densities - U1", "2"},           {"row densities - U3 Colour=C Density=1", "\\--"},
+    };
+    for (const auto& [change, text] : cases) {
+        zeq::machine(change);
+        zeq::advance(0);
+        EXPECT_EQ(k1.values["AN_AUTO_TEXT"], text) << change;
+    }
+}
+
 TEST_F(ListBrowser2D, NamesTheFirstWrongEntry)
 {
     const std::string ignored = "PfListBrowser2D[densities]::ProcessItemList() ignored - init failed\n";

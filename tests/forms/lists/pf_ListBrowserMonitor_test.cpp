@@ -80,7 +80,7 @@ TEST_F(ListBrowserMonitor, ShowsTheChosenOneOfAnAreaWhateverBecomesOfTheOthers)
     }
     for (const auto& [change, icon] : {std::pair("set views items a", "S_LEFT,One"),
                                        {"set views items b", "S_LEFT,Two"},
-                                       {"set views items ", "S_LEFT,"}}) {
+                                       {"row views - b", "S_LEFT,"}}) {
         zeq::machine(change);
         zeq::advance(0);
         EXPECT_EQ(monitor.values["CN_ICON_BUTTON"], icon);

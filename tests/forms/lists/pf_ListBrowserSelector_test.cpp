@@ -175,6 +175,7 @@ TEST_F(ListBrowserSelector, ShowsItemsOnFixedWidgets)
                                                                          "item_obj_ass = c,second\n"
                                                                          "sel_event_name = CB_PRESSED");
     Listen(*form, "EV_SELECTED");
+    first.values["AN_AUTO_TEXT"] = "\\No job";
     EXPECT_EQ(Told(), "first.Disable;second.Disable;");
     first.Show();
     EXPECT_EQ(Told(), "");
@@ -200,6 +201,8 @@ TEST_F(ListBrowserSelector, ShowsItemsOnFixedWidgets)
     first.Show();
     second.Show();
     EXPECT_EQ(Told("second"), "second.AN_FLASH_STATE=S_INACTIVE;second.Disable;");
+    zeq::machine("row jobs Day a"); // no values any more
+    EXPECT_EQ(Told("TEXT"), "first.AN_AUTO_TEXT=\\No job;");
 }
 
 TEST_F(ListBrowserSelector, NamesWrongEntries)

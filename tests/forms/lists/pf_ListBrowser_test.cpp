@@ -50,7 +50,10 @@ private:
         return !item.starts_with('x');
     }
     void SockCheckEnable() override { Tell("check " + ToString(Str(GetItems()))); }
-    void ValueReceived(const mrcrd& values) override { Tell("values " + std::to_string(values.count())); }
+    void ValueReceived(const mrcrd& values, const std::vector<std::string>&) override
+    {
+        Tell("values " + std::to_string(values.count()));
+    }
     void ShowState(const StateRow& row) override { Tell(row.name + '=' + std::to_string(row.state)); }
     void TriggerRespond(const Job_t& job, int code) override
     {
