@@ -2,7 +2,7 @@
 #include "support/operator.h"
 #include "support/panel_run.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <regex>
 
@@ -12,6 +12,14 @@ namespace {
 Rect Heading()
 {
     return GetPlace("card_order.heading");
+}
+
+// In the second row of the list, which begins with the poster.
+std::string ChooseJob(int column)
+{
+    Point job = GetPlace("jobs.list").pos;
+    job += Point(150 + 313 * column, 125);
+    return "open jobs\nwait 200\nclick " + job.GetString() + "\nwait 200\n";
 }
 
 constexpr char kTabInks[] = "click 380,790\n", kStepUp[] = "step density.cyan_wanted up\nwait 200\n";
@@ -73,11 +81,6 @@ TEST(Job, IsMadeReady)
 // Each job has its own data, and finds them again.
 TEST(Job, IsTheSameOnEachPage)
 {
-    const Point list = GetPlace("jobs.list").pos;
-    const auto choose = [&](int column) {
-        return "open jobs\nwait 200\nclick " + std::to_string(list.x + 150 + 313 * column) + ',' +
-               std::to_string(list.y + 125) + "\nwait 200\n";
-    };
     const std::string pages[] = {"run", "name", "card"};
     std::string words;
     const auto look = [&](const std::string& when) {
@@ -87,9 +90,9 @@ TEST(Job, IsTheSameOnEachPage)
     look(" before");
     words += "open name\npress name.job\ntype job_name.Keybd tea\npress job_name.Ok\n";
     look(" renamed");
-    words += choose(1);
+    words += ChooseJob(1);
     look(" other");
-    words += "destroy\nstart\nwait 300\n" + choose(0);
+    words += "destroy\nstart\nwait 300\n" + ChooseJob(0);
     look(" again");
     const ExampleRun run(words + "end\n");
     EXPECT_EQ(run.errors, "");
@@ -102,6 +105,38 @@ TEST(Job, IsTheSameOnEachPage)
         EXPECT_EQ(renamed.CountChanges(run.GetPicture(page + " before"), workspace) > 0, page != "card");
         EXPECT_GT(renamed.CountChanges(run.GetPicture(page + " other"), workspace), 0);
         EXPECT_EQ(renamed.CountChanges(run.GetPicture(page + " again"), workspace), 0);
+    }
+}
+
+// More copies are ordered, printed as well, and another job is chosen.
+TEST(Job, IsCompleteWhenAllCopiesArePrinted)
+{
+    const auto print = [](const std::string& sheets) {
+        return "machine set job.turns value " + sheets +
+               "\nmachine run example/press/printing.txt\nwait 200\npicture " + sheets + '\n';
+    };
+    const ExampleRun run(print("11999") + print("12000") + R"(open card
+wait 100
+press card.edit
+wait 100
+press card_order.copies
+type keypad.Value C12001
+press keypad.Ok
+press card.commit
+open run
+wait 200
+picture more
+)" + print("12001") + ChooseJob(1) +
+                         ChooseJob(0) + "open run\nwait 200\npicture next\nend\n");
+    EXPECT_EQ(run.errors, "");
+    EXPECT_THAT(run.GetActions(), testing::EndsWith("\njobs.list select job5\n"))
+        << "a job that is done stays";
+    const Point note = GetPlace("run.done").pos;
+    const std::pair<const char*, bool> pictures[] = {
+        {"11999", false}, {"12000", true}, {"more", false}, {"12001", true}, {"next", false}};
+    for (const auto& [picture, isComplete] : pictures) {
+        SCOPED_TRACE(picture);
+        EXPECT_EQ(run.GetPicture(picture).At(note.x + 5, note.y + 5) == 0xffc400, isComplete);
     }
 }
 
