@@ -1,6 +1,6 @@
-// What the library costs compared with the same panel written by hand: start, memory, from a value to its
-// pixel, from a press to its request, and the work for changes in a table and on a sheet. Both sides are
-// measured in turn in the same run.
+// What the library costs compared with the same panel written by hand: memory, and the processors' work for a
+// start, from a value to its pixel, from a press to its request, and for changes in a table and on a sheet.
+// Both sides are measured in turn in the same run.
 //     by_hand_bench [--short]
 #include "bench/by_hand/display.h"
 #include "bench/by_hand/labels.h"
@@ -21,16 +21,12 @@
 #include <wx/uiaction.h>
 
 #include <algorithm>
-#include <chrono>
 #include <cstdio>
 #include <cstdlib>
 #include <string>
 #include <vector>
 
 namespace {
-
-using Clock = std::chrono::steady_clock;
-using Seconds = std::chrono::duration<double>;
 
 // The toolkit with an event loop that runs when it is asked to, so that no measurement waits for a clock.
 class Toolkit
@@ -82,13 +78,13 @@ void MeasureValue(benchmark::State& state, const std::string& side)
         const std::string change = "set " + PanelPlan::ValueName(label) + (on ? " value on" : " value off");
         ProcessEvents();
 
-        const auto start = Clock::now();
+        const double start = GetCpuTime();
         zeq::machine(change);
         if (!WaitForColour(dialog.plan, label, on ? PanelPlan::kOn : PanelPlan::kOff)) {
             state.SkipWithError("a value isn't painted");
             break;
         }
-        state.SetIterationTime(Seconds(Clock::now() - start).count());
+        state.SetIterationTime(GetCpuTime() - start);
     }
 }
 
@@ -107,13 +103,13 @@ void MeasurePress(benchmark::State& state, const std::string& side)
         Rest(40); // a press right after a movement waits for the toolkit's clock
         zeq::requests();
 
-        const auto start = Clock::now();
+        const double start = GetCpuTime();
         hand.MouseDown();
         const bool came = WaitFor([wanted = PanelPlan::ActivatorName(button) + " activate"] {
             const std::vector<std::string> requests = zeq::requests();
             return std::ranges::find(requests, wanted) != requests.end();
         });
-        state.SetIterationTime(Seconds(Clock::now() - start).count());
+        state.SetIterationTime(GetCpuTime() - start);
         hand.MouseUp();
         if (!came) {
             state.SkipWithError("a press doesn't reach the machine");

@@ -4,12 +4,12 @@
 #include "bench/by_hand/labels.h"
 #include "bench/by_hand/results.h"
 #include "bench/by_hand/screens.h"
+#include "bench/cpu_time.h"
 #include "zeq/machine.h"
 
 #include <wx/frame.h>
 #include <wx/stattext.h>
 
-#include <chrono>
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
@@ -72,7 +72,7 @@ int Start(const std::string& side, const std::string& name)
     WarmUp();
 
     const long memory = UsedMemory();
-    const auto start = std::chrono::steady_clock::now();
+    const double start = GetCpuTime();
     std::unique_ptr<Panel> panel = make();
     if (screen) {
         Rest(500);
@@ -80,11 +80,11 @@ int Start(const std::string& side, const std::string& name)
         std::puts("the last label doesn't show its value");
         return 1;
     }
-    const std::chrono::duration<double> time = std::chrono::steady_clock::now() - start;
+    const double time = GetCpuTime() - start;
     const long growth = UsedMemory() - memory;
     if (!screen && !AreLabelsShown(plan))
         return 1;
-    std::printf("%g %ld\n", time.count(), growth);
+    std::printf("%g %ld\n", time, growth);
     panel.release(); // taking 10,000 windows down takes the toolkit seconds
     return 0;
 }

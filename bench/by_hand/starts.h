@@ -4,7 +4,7 @@
 
 #include <benchmark/benchmark.h>
 
-// How long a panel of so many labels or another screen takes to appear, and its memory for each thing on it.
+// The work until a panel of so many labels or another screen has appeared, and its memory for each thing on it.
 void MeasureStart(benchmark::State& state, const std::string& side, const std::string& name, int things);
 
 // One such start, the whole work of a process: a heap that was used before hides what is added. The last line
