@@ -4,7 +4,8 @@
 
 #include <benchmark/benchmark.h>
 
-// The work until a panel of so many labels or another screen has appeared, and its memory for each thing on it.
+// The work until a panel of so many labels or another screen has appeared, and its memory for each thing on
+// it.
 void MeasureStart(benchmark::State& state, const std::string& side, const std::string& name, int things);
 
 // One such start, the whole work of a process: a heap that was used before hides what is added. The last line

@@ -51,9 +51,14 @@ KAV_EXPORT void kav_define_unit_complete(void *handle);
 
 KAV_EXPORT void kav_set_gamma(void *handle, double gamma);
 KAV_EXPORT void kav_set_dspldir(void *handle, int16_t direction);
+/* 0: the machine stands, any other number: it runs. It counts as running until the host says otherwise. Then the
+ * screens that an outside screen saver keeps lit for it (S_MACH_ON) never get dark. */
 KAV_EXPORT void kav_set_machstate(void *handle, unsigned state);
-KAV_EXPORT void kav_set_keyboards(void *handle, const mstr *list, const str *default_keyboard);
+/* The languages that the operator can choose for the text keyboard. Each names a folder with its layout. */
 KAV_EXPORT void kav_set_languages(void *handle, const mstr *list, const str *default_language);
+/* Names of keyboards, kept for controls that ask for them. None of the present ones does: the text keyboard has its
+ * layouts from kav_set_languages. */
+KAV_EXPORT void kav_set_keyboards(void *handle, const mstr *list, const str *default_keyboard);
 
 #ifdef __cplusplus
 }
