@@ -54,7 +54,7 @@ void HwDigout::IfDigoutClose()
 
 void HwDigout::IfDigoutResponse(short code)
 {
-    if (code != 0)
+    if (code < 0) // a positive code is a consent
         ErrLog() << "failure: HwDigout::IfDigoutResponse() - val = " << code << " state = " << m_state
                  << endl;
     if (m_state == Waiting) { // also after a refusal: the machine may take the next command

@@ -156,11 +156,12 @@ void TouchFrame::IfTouchframeClose()
 void TouchFrame::IfTouchframeResponse(short code)
 {
     const bool isRegistering = m_state == Registering;
-    if (code != 0 && (!isRegistering || m_retry.Later()))
+    const bool isRefused = code < 0; // a positive code is a consent
+    if (isRefused && (!isRegistering || m_retry.Later()))
         ErrLog() << "failure: TouchFrame::IfTouchframeResponse() - val = " << code << " state = " << m_state
                  << endl;
     if (isRegistering) {
-        if (code != 0)
+        if (isRefused)
             return;
         m_retry.End();
         m_state = Ready;

@@ -223,8 +223,9 @@ TEST_F(Hardware, DigitalOutputSendsTheNewestCommandThatWaits)
     LogCatcher log;
     set({"S_ACTIVE"});
     EXPECT_EQ(Machine("answer m -3"), "m setState 1;");
+    set({"S_ACTIVE"});
+    EXPECT_EQ(Machine("answer m 7"), "m setState 1;"); // taken
     EXPECT_EQ(log.Take(), "failure: HwDigout::IfDigoutResponse() - val = -3 state = 1\n");
-    EXPECT_EQ(Machine("answer m 7"), "");
     zeq::advance(1000);
     set({"S_INACTIVE"});
     EXPECT_EQ(Machine(), "m setState 0;");
@@ -296,7 +297,7 @@ TEST_F(Hardware, TouchFrameSendsOneCommandAtATimeAndTheCalibrationFirst)
     PfSocketIf& cal = Bind("hw.cal");
     Machine();
     a.SetValue("AN_TOGGLE_STATE", "S_ACTIVE"); // before the frame is ready
-    EXPECT_EQ(Machine("answer m"), "m led_change 1 1;");
+    EXPECT_EQ(Machine("answer m 7"), "m led_change 1 1;"); // only a negative code is a refusal
 
     a.SetValue("AN_TOGGLE_STATE", "S_INACTIVE");
     b.SetValue("AN_TOGGLE_STATE", "S_INACTIVE");
@@ -313,8 +314,7 @@ TEST_F(Hardware, TouchFrameSendsOneCommandAtATimeAndTheCalibrationFirst)
     cal.SetValue("AN_TOGGLE_STATE", "S_ACTIVE");
     EXPECT_EQ(Machine("answer m -1"), "m posgrab_enable 1;");
     EXPECT_EQ(Machine("answer m 7"), "m led_change 1 0;");
-    EXPECT_EQ(log.Take(), "failure: TouchFrame::IfTouchframeResponse() - val = -1 state = 3\n"
-                          "failure: TouchFrame::IfTouchframeResponse() - val = 7 state = 2\n");
+    EXPECT_EQ(log.Take(), "failure: TouchFrame::IfTouchframeResponse() - val = -1 state = 3\n");
 
     Machine("free m\nclose m\nopen m\nclose m");
     a.SetValue("AN_TOGGLE_STATE", "S_ACTIVE");
@@ -324,7 +324,7 @@ TEST_F(Hardware, TouchFrameSendsOneCommandAtATimeAndTheCalibrationFirst)
 
 TEST_F(Hardware, TouchFrameComesUpWhenTheMachineIsReady)
 {
-    Make<TouchFrame>("new itouchframe m\non m enable do refuse 7", {{"key_ass", "start,5"}});
+    Make<TouchFrame>("new itouchframe m\non m enable do refuse", {{"key_ass", "start,5"}});
     Bind("hw.start", {"CB_PRESSED"}).Enable();
     LogCatcher log;
     EXPECT_EQ(Machine(), "m enable 1;");
@@ -334,9 +334,9 @@ TEST_F(Hardware, TouchFrameComesUpWhenTheMachineIsReady)
     zeq::advance(1);
     EXPECT_EQ(Machine(), "m enable 1;");
     EXPECT_EQ(log.Take(),
-              "failure: TouchFrame::IfTouchframeResponse() - val = 7 state = 1\n"
-              "failure: TouchFrame::IfTouchframeResponse() - val = 7 state = 1\n"); // one an opening
-    Machine("forget on m enable do refuse 7");
+              "failure: TouchFrame::IfTouchframeResponse() - val = -1 state = 1\n"
+              "failure: TouchFrame::IfTouchframeResponse() - val = -1 state = 1\n"); // one an opening
+    Machine("forget on m enable do refuse");
     zeq::advance(1000);
     EXPECT_EQ(Machine("set m key 5,1"), "m enable 1;");
     EXPECT_EQ(told.Take("form"), "form.Deactivate ;form.Activate ;form.CB_PRESSED ;");
