@@ -115,7 +115,7 @@ void TabLineWidget::InsertTab(const std::string& param)
                                   {nFillColor, m_color},
                                   {nTabMainIcon, mainIcon},
                                   {nTabStatusIcon, statusIcon},
-                                  {nTabFont, pages.size() > 1 ? "helv8" : "helv12"}, // "10/12" is long
+                                  {nTabFont, "helv8"},
                                   {nTabText, "1/" + pages}},
                                  kTabCallbacks);
     if (!isAdded)

@@ -56,6 +56,9 @@ TEST_F(TabLineWidgetTest, LetsTheSelectedTabStandOut)
         line.Do(lines);
         EXPECT_EQ(Tabs(), tabs) << lines;
     }
+    std::string font;
+    line.Find("a")->PropGet("AN_FONT", font);
+    EXPECT_EQ(font, "helv8"); // the pages of a tab have little room
 }
 
 TEST_F(TabLineWidgetTest, MarksAPressedTabBeforeItReports)
