@@ -270,7 +270,6 @@ void PfStrFillin::Update(unsigned reason)
         return;
     }
     DoDisable(&m_connection);
-    EndEntry();
 }
 
 bool PfStrFillin::CbExists(const std::string& event)
@@ -325,8 +324,7 @@ void PfStrFillin::DoDisable(IactRep* rep)
     m_entry.Drop();
     if (m_enablesObject)
         m_object.Disable();
-    if (m_isKeyboardOpen)
-        CloseKeyboard();
+    EndEntry();
 }
 
 void PfStrFillin::DoClose(IactRep* rep)

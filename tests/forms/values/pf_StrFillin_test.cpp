@@ -314,17 +314,26 @@ TEST_F(StrFillin, FollowsTheOperatorsRights)
     EXPECT_EQ(Requests(), "speed setValue 1300;");
 }
 
-TEST_F(StrFillin, EndsAFieldEntryWithTheRight)
+TEST_F(StrFillin, EndsTheEntryInAFieldThatCannotBeSent)
 {
     const auto form = Fillin(std::string(kField) + "\nacc_area = service");
-    Show();
-    Open(label);
-    zeq::machine("set speed enable 0"); // the machine's own disabling lets it go on
-    EXPECT_EQ(Told(), "label.Disable;");
-    SetRights("service", 1, 0, *form);
-    EXPECT_EQ(Told("form"), "form.EV_KBD_CLOSE;");
-    EXPECT_EQ(edit.values["AN_STATE"], "S_DISABLED");
-    EXPECT_EQ(Requests(), "");
+    const std::pair<const char*, std::function<void()>> ends[] = {
+        {"the machine locks the value", [] { zeq::machine("set speed enable 0"); }},
+        {"the line breaks", [] { zeq::machine("close speed"); }},
+        {"the right is lost", [&] { SetRights("service", 1, 0, *form); }},
+    };
+    for (const auto& [how, finish] : ends) {
+        SCOPED_TRACE(how);
+        zeq::machine("open speed\nset speed enable 1");
+        Show();
+        Open(label);
+        finish();
+        EXPECT_EQ(Told("able"), "label.Disable;cancel.Disable;ok.Disable;");
+        EXPECT_EQ(edit.values["AN_STATE"], "S_DISABLED");
+        ok.Raise("CB_ACTIVATED");
+        zeq::machine("open speed");
+        EXPECT_EQ(Requests(), "");
+    }
 }
 
 TEST_F(StrFillin, UsesAUnitThatIsDefinedLater)
