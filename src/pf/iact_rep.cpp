@@ -18,6 +18,7 @@ void IactRep::EvClose()
     Trace() << "EvClose()" << endl;
     // Before the owner hears: it may hide its widget and show it again, and would fetch from what is closed.
     m_state = Idle;
+    m_waitsForOpen = false;
     SetAction({});
     m_retry.End();
     m_owner->DoClose(this);
@@ -67,6 +68,8 @@ void IactRep::EvDeactivate(bool destroyed)
     m_Activated = false;
     m_destroyed = destroyed;
     m_hidden = true;
+    if (destroyed && m_state == Idle)
+        m_waitsForOpen = false;
     if (m_action == WhenHidden::Drop)
         SetAction({});
     // What was confirmed doesn't wait for a release that isn't needed any more.
@@ -79,8 +82,12 @@ void IactRep::EvDeactivate(bool destroyed)
 void IactRep::EvUser(WhenHidden whenHidden)
 {
     Trace() << "EvUser() state = " << m_state << " enabled = " << m_enabled << endl;
-    if (!m_Activated || m_state == Idle || m_state == Registering)
+    if (!m_Activated)
         return;
+    if (!IsRegistered()) {
+        m_waitsForOpen |= whenHidden == WhenHidden::Send;
+        return;
+    }
     SetAction(whenHidden);
     if (m_state == Active)
         SendAction();
@@ -117,6 +124,8 @@ void IactRep::GoOn()
     switch (m_state) {
     case Registering:
         m_owner->DoOpen(this);
+        if (std::exchange(m_waitsForOpen, false))
+            SetAction(WhenHidden::Send);
         EnterConnected();
         break;
     case Releasing:
@@ -159,7 +168,7 @@ void IactRep::EnterConnected()
     Trace() << "EnterConnected() m_Activated=" << m_Activated << endl;
     if (m_Activated)
         Release();
-    else
+    else if (!SendAction())
         m_state = Connected;
 }
 

@@ -80,6 +80,8 @@ public:
     void EvActivate(bool newInit);
     void EvDeactivate(bool destroyed);
     // An action waits to be sent. While the widget is shown it goes out as soon as nothing else is under way.
+    // Before the registration is answered that holds for WhenHidden::Send only, and while the interactor is
+    // closed only as long as there is the widget: it could open hours later.
     void EvUser(WhenHidden whenHidden = WhenHidden::Drop);
     // The same for a choice from a list. It may have waited for something else, and the widget is hidden by
     // now.
@@ -116,5 +118,6 @@ private:
     bool m_hidden = false;                 // since the data were fetched last
     bool m_completing = false;             // inside DoActionComplete
     std::optional<WhenHidden> m_action;    // the newest that waits or is out
+    bool m_waitsForOpen = false;           // an action that came before the registration was answered
     Retry m_retry{[this] { AskAgain(); }}; // while it registers or releases
 };

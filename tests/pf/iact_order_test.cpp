@@ -14,7 +14,8 @@
 // Whatever the order in which a widget is hidden, shown, enabled, disabled and entered into, and in which its
 // interactor opens, closes, answers and refuses: in the end it shows the machine's data, a hidden one asks
 // for nothing, and each entry goes out once. A confirmed value or a choice goes out even if the widget is
-// hidden right afterwards, and a choice also when it comes later than that; a press doesn't.
+// hidden right afterwards, or the interactor opens later, and a choice also when it comes later than that; a
+// press doesn't.
 
 namespace {
 
@@ -41,14 +42,16 @@ public:
             m_lost = true;
             widget.clear();
         }
-        if (m_whenHidden == WhenHidden::Drop)
+        if (m_whenHidden == WhenHidden::Drop || (destroyed && m_rep.IsIdle()))
             owed.clear();
         m_rep.EvDeactivate(destroyed);
     }
     void Enter(int entry)
     {
+        if (!shown && !m_isOpen)
+            return; // nobody would take it
         m_entries.push_back(entry);
-        if (m_isOpen)
+        if (m_isOpen || (m_whenHidden == WhenHidden::Send && shown))
             owed.insert(entry);
         if (m_whenHidden == WhenHidden::Send)
             m_rep.EvChoice();
@@ -141,7 +144,7 @@ private:
     std::deque<int> m_entries;
     const WhenHidden m_whenHidden;
     bool m_lost = true;    // the widget is new
-    bool m_isOpen = false; // the interactor takes entries
+    bool m_isOpen = false; // the machine has answered the registration
 };
 
 // The field and its machine, which answers when told to.
@@ -247,7 +250,7 @@ public:
         for (int i = 0; i < 1000 && (CanDo('a') || CanDo('t')); ++i)
             Do(CanDo('a') ? 'a' : 't');
         EXPECT_TRUE(m_waiting.empty());
-        EXPECT_TRUE(m_field.owed.empty());
+        EXPECT_TRUE(!m_open || m_field.owed.empty());
         EXPECT_TRUE(m_open || !m_field.enabled);
         if (m_open && m_field.shown) {
             EXPECT_EQ(m_field.enabled, m_enabled);

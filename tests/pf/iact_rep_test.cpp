@@ -139,6 +139,15 @@ TEST(IactRep, AsksItsOwnerForTheNextStep)
         {kShown + " enter hide show 0 0 0 enter", "0 0", "complete 0;"},
         // Entered while the data are being released.
         {"open 0 show", "enter 0", "init anew;enabled?;enable;send;"},
+        // Before the registration is answered, only what is confirmed waits. It doesn't wait for an
+        // interactor that is closed when the widget goes.
+        {"show confirm open", "0 0", "open;release;init anew;enabled?;enable;send;"},
+        {"show open confirm", "0 hide 0 0", "open;release;send;complete 0;suppress;"},
+        {"show confirm hide open", "0 0 0", "open;send;complete 0;suppress;"},
+        {"show open confirm gone", "0 0 0", "open;send;complete 0;suppress gone;"},
+        {"show confirm gone show open", "0 0", "open;release;init anew;enabled?;enable;"},
+        {"show open confirm close open", "0 0", "open;release;init anew;enabled?;enable;"},
+        {"show enter open enter", "0 0", "open;release;init anew;enabled?;enable;"},
         // Confirmed before the widget is hidden: sent before the data are held back, and the answers are
         // heard.
         {kShown + " confirm confirm", "hide 0 3 0", "complete 0;send;complete 3;suppress;"},

@@ -119,14 +119,6 @@ bool PfPointer::ProcessAction(IactRep* rep)
     return true;
 }
 
-// The end of a press that came before the machine had answered the registration would wait for the next
-// press.
-void PfPointer::RequestInitData(IactRep*, bool)
-{
-    if (!m_waiting.empty() && m_waiting.front().endsPress)
-        m_connection.EvUser(WhenHidden::Send);
-}
-
 // Where the page has been left meanwhile, it would go out at the next opening, perhaps hours later.
 void PfPointer::DoOpen(IactRep* rep)
 {

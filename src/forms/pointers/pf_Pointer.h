@@ -52,7 +52,6 @@ protected:
     std::string Direct(const std::string& number);
 
     void DoOpen(IactRep* rep) override;
-    void RequestInitData(IactRep* rep, bool newInit) override;
     bool ProcessAction(IactRep* rep) override;
     bool DoSuppress(IactRep* rep, bool destroyed) override;
     void DoEnable(IactRep* rep) override;

@@ -120,6 +120,7 @@ void PfStrFillin::UserEvent(PfSocketIf* socket, const std::string& event)
             m_isConfirmed = true;
             Send(m_keyboard.Read());
         } else if (event == nEvCancel) {
+            m_entry.Drop(); // one that was confirmed and still waits
             CloseKeyboard();
         }
     } else if (event == nCBActivated) {

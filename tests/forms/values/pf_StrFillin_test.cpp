@@ -336,6 +336,43 @@ TEST_F(StrFillin, EndsTheEntryInAFieldThatCannotBeSent)
     }
 }
 
+// A widget that no machine enables can be pressed before the machine is there. What is confirmed waits for
+// it.
+TEST_F(StrFillin, SendsAnEntryWhenTheConnectionStands)
+{
+    const std::string lineDown = "close speed", registering = "close speed\nhold speed\nopen speed";
+    const struct
+    {
+        std::string machine, how;
+        std::function<void()> meanwhile;
+        const char* requests;
+    } cases[] = {
+        {lineDown, "waits", [] {}, "speed setValue 2000;"},
+        {registering, "waits", [] {}, "speed setValue 2000;"},
+        {lineDown, "confirmed again", [&] { Enter(pad, "\\3000"); }, "speed setValue 3000;"},
+        {lineDown, "cancelled", [&] { pad.Raise("EV_CANCEL"); }, ""},
+        {registering, "cancelled", [&] { pad.Raise("EV_CANCEL"); }, ""},
+        {lineDown, "page closed", [&] { label.DeactivateAllPf(true); }, ""},
+        {registering, "page closed", [&] { label.DeactivateAllPf(true); }, "speed setValue 2000;"},
+        {lineDown, "locked", [] { zeq::machine("set speed enable 0"); }, ""},
+    };
+    const auto form = Fillin(std::string(kPad) + "\nfillin_mode = S_NO");
+    for (const auto& [machine, how, meanwhile, requests] : cases) {
+        SCOPED_TRACE(machine + '\n' + how);
+        zeq::machine("set speed enable 1");
+        zeq::machine(machine);
+        Show();
+        Open(label);
+        Enter(pad, "\\2000");
+        EXPECT_EQ(Told("pad.AN_V") + Requests(), "");
+        meanwhile();
+        zeq::machine("open speed\nfree speed");
+        label.Show();
+        EXPECT_EQ(Requests(), requests);
+        EXPECT_EQ(Told("pad.AN_V"), "pad.AN_VISIBLE=S_NO;");
+    }
+}
+
 TEST_F(StrFillin, UsesAUnitThatIsDefinedLater)
 {
     LogCatcher log;
