@@ -42,15 +42,18 @@ void PfActStrFillin::Activate(PfSocket*)
 
 void PfActStrFillin::Deactivate(PfSocket* socket)
 {
+    m_isPending = false; // it may wait for the value, which goes out all the same
     m_activator.EvDeactivate(socket->IsDestroyed());
     m_fillin.EvDeactivate(socket->IsDestroyed());
 }
 
 void PfActStrFillin::UserEvent(PfSocketIf*, const std::string& event)
 {
+    // The other interactor may have enabled the widget, or another form. A value that the machine hasn't
+    // released yet isn't locked.
     const bool isAction = event == m_eventName;
-    if (!(isAction ? m_activator.IsEnabled() : m_fillin.IsEnabled()))
-        return; // the other interactor has enabled the widget, or another form
+    if (!(isAction ? m_activator.IsEnabled() : GetEnabled(&m_fillin)))
+        return;
     if (isAction) {
         m_isPending = true;
         m_activator.EvUser();
@@ -74,7 +77,8 @@ bool PfActStrFillin::ProcessAction(IactRep* rep)
 {
     Trace(rep) << "ProcessAction()" << endl;
     if (rep == &m_activator) {
-        if (!std::exchange(m_isPending, false))
+        // The value goes first, and then calls for the action: it would take place with the one before.
+        if (m_value.IsPending() || !std::exchange(m_isPending, false))
             return false;
         adaptActivator_activate(&m_activator.client);
         return true;
@@ -84,6 +88,8 @@ bool PfActStrFillin::ProcessAction(IactRep* rep)
         return false;
     const Str text(*value);
     adaptStrFillin_setValue(&m_fillin.client, &text);
+    if (m_isPending)
+        m_activator.EvUser();
     return true;
 }
 

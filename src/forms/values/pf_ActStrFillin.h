@@ -8,8 +8,8 @@
 #include "pf/socket_holder.h"
 
 // "PfActStrFillin": one callback of a widget writes one of its attributes to the machine, another one
-// triggers an action there. Neither waits for the other, and the widget is enabled as the interactor says
-// that reported last.
+// triggers an action there. An action waits until the value has been sent, not for its answer. The widget is
+// enabled as the interactor says that reported last.
 class PfActStrFillin : public PfBase, private ConnectionOwner
 {
 public:

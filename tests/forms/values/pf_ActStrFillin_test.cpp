@@ -60,6 +60,38 @@ TEST_F(ActStrFillin, WritesTheValueAndTriggersTheAction)
     EXPECT_EQ(Requests(), "");
 }
 
+// The widget is enabled for the action before a slow machine has released the value.
+TEST_F(ActStrFillin, SendsTheValueBeforeTheAction)
+{
+    const struct
+    {
+        const char *before, *how, *after, *requests;
+    } cases[] = {
+        {"", "the first showing", "free pos", "pos setValue 5,5;measure activate;"},
+        {"close pos", "registering", "free pos", "pos setValue 5,5;measure activate;"},
+        {"", "locked meanwhile", "set pos enable 0\nfree pos\nset pos enable 1", ""},
+        {"", "line broken", "close pos\nfree pos\nopen pos", ""},
+    };
+    for (const auto& [before, how, after, requests] : cases) {
+        SCOPED_TRACE(how);
+        zeq::machine("remove pos\nnew istrfillin pos");
+        const auto form = Make<PfActStrFillin>("object_name = sheet\niact_name_act = measure\n"
+                                               "iact_name_fill = pos\nval_prop_name = AN_SELECT_POS\n"
+                                               "inspos_event_name = CB_SELECTED\nevent_name = CB_RELEASED");
+        Requests();
+        zeq::machine(before);
+        zeq::machine("hold pos\nopen pos");
+        sheet.Show();
+        EXPECT_EQ(Requests(), "");
+        sheet.values["AN_SELECT_POS"] = "5,5";
+        sheet.Raise("CB_SELECTED");
+        sheet.Raise("CB_RELEASED");
+        zeq::machine(after);
+        EXPECT_EQ(Requests(), requests);
+        sheet.Hide();
+    }
+}
+
 TEST_F(ActStrFillin, DoesWhatItsEventsSay)
 {
     LogCatcher log;
