@@ -2,7 +2,7 @@
 
 #include "foundation/logger.h"
 #include "foundation/names.h"
-#include "widget/widget_base.h"
+#include "widget/widget_container.h"
 
 WidgetPfSocket::WidgetPfSocket(WidgetBase* widget)
     : m_widget(widget), m_cbClient(this, &WidgetPfSocket::OnWidgetEvent)
@@ -52,6 +52,14 @@ void WidgetPfSocket::Enable()
 void WidgetPfSocket::Disable()
 {
     m_widget->PropSet(nState, nDisabled);
+}
+
+bool WidgetPfSocket::IsInvisible()
+{
+    const WidgetBase* widget = m_widget;
+    while (widget && widget->IsVisible())
+        widget = widget->GetParent();
+    return widget;
 }
 
 std::string WidgetPfSocket::GetFullName()

@@ -120,3 +120,25 @@ TEST(WidgetPfSocket, HearsWhenAContainerIsShown)
     box->Unactivate();
     EXPECT_EQ(f.told.Take(), "a.Deactivate lamp;lamp.Destroy;box.Destroy;");
 }
+
+TEST(WidgetPfSocket, KnowsWhetherItsWidgetGoesWithTheDialog)
+{
+    Fixture f;
+    f.a.Hold(f.socket);
+    std::string reasons;
+    f.a.react = [&](const std::string& call) {
+        if (call.starts_with("Deactivate"))
+            reasons += f.socket->IsInvisible() ? "invisible " : "closed ";
+    };
+    WidgetBase* const lamp = f.lamp.get();
+    const auto box = f.Box();
+    box->AddChild(f.lamp.release());
+    box->Activate();
+    for (WidgetBase* hidden : {lamp, static_cast<WidgetBase*>(box.get())}) {
+        hidden->PropSet("AN_VISIBLE", "S_NO");
+        hidden->PropSet("AN_VISIBLE", "S_YES");
+    }
+    box->Unactivate();
+    EXPECT_EQ(reasons, "invisible invisible closed ");
+    f.a.react = nullptr;
+}

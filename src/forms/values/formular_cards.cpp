@@ -184,15 +184,26 @@ void PfFormularEdit::FillTabs()
     if (!m_tabline)
         return;
     for (const auto& card : m_cards) {
-        TellTabline(nAddTab, {card->name, card->tabIcon, FindStateIcon(card->GetState()),
-                              std::to_string(card->GetPageCount())});
         card->CalcFirstReadPage();
         card->isEnabled = card->IsReadable();
-        TellTabline(card->isEnabled ? nEnableTab : nDisableTab, {card->name});
     }
+    ShowTabs();
     const auto first = std::ranges::find_if(m_cards, [](const auto& card) { return card->IsReadable(); });
     if (first != m_cards.end())
         SetCard((*first)->name);
+}
+
+void PfFormularEdit::ShowTabs()
+{
+    for (const auto& card : m_cards) {
+        TellTabline(nAddTab, {card->name, card->tabIcon, FindStateIcon(card->GetState()),
+                              std::to_string(card->GetPageCount())});
+        TellTabline(card->isEnabled ? nEnableTab : nDisableTab, {card->name});
+    }
+    if (!m_card)
+        return;
+    TellTabline(nSelectTab, {m_card->name, "1"});
+    SetActPage();
 }
 
 void PfFormularEdit::RemoveTabs()

@@ -86,12 +86,18 @@ void PfFormularEdit::ConfigEnd()
         m_cancel->Disable();
 }
 
+void PfFormularEdit::Activate(PfSocket* socket)
+{
+    if (m_tabline == socket && socket->IsUninitialized() && m_hasTabs)
+        ShowTabs();
+}
+
 void PfFormularEdit::Deactivate(PfSocket* socket)
 {
     if (m_tabline != socket || !socket->IsDestroyed())
         return;
     // A tab that stayed would come back with the state that its card has now.
-    m_hasTabs = false;
+    m_hasTabs = m_hasTabs && socket->IsInvisible();
     RemoveTabs();
 }
 

@@ -27,7 +27,7 @@ public:
 
     void SetAttr(const std::string& key, const std::string& value) override;
     void ConfigEnd() override;
-    void Activate(PfSocket*) override {}
+    void Activate(PfSocket* socket) override;
     void Deactivate(PfSocket* socket) override;
     void UserEvent(PfSocketIf* socket, const std::string& event) override;
     void Update(unsigned reason) override;
@@ -52,6 +52,7 @@ private:
     void EditInWorkspace(const std::string& dialog);
     void CloseCard();
     void FillTabs();
+    void ShowTabs();
     void RemoveTabs();
     void AccLevelChg();
     void SetCard(const std::string& name);
@@ -105,7 +106,7 @@ private:
     std::map<std::string, std::string> m_stateIcons;
     Entries m_accessEntries;
     bool m_isAccessControlled = false;
-    bool m_hasTabs = false; // the tab line shows the cards
+    bool m_hasTabs = false; // the tab line shows the cards, if it is visible
 
     static constexpr std::size_t kNoTool = -1;
     std::vector<std::unique_ptr<EditTool>> m_editTools;

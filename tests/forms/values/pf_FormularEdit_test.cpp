@@ -68,6 +68,39 @@ TEST_F(FormularEdit, ShowsOnePageHoweverItIsOpenedAndClosed)
     EXPECT_FALSE(form->PropSet("CN_OTHER", ""));
 }
 
+TEST_F(FormularEdit, ShowsItsTabsAgainWhenTheyWereHidden)
+{
+    const auto form = Editor(std::string(kCards) + kAccess);
+    const auto setVisible = [&](const char* visible) {
+        tabs.values["AN_VISIBLE"] = visible;
+        visible == std::string("S_YES") ? tabs.Show() : tabs.DeactivateAllPf(true);
+    };
+    Open(*form);
+    PressTab("C");
+    Press(next);
+    setVisible("S_NO");
+    told.Take();
+    setVisible("S_YES");
+    EXPECT_EQ(told.Take("tabs."),
+              "tabs.CN_ADD_TAB=A,IconA,,3;tabs.CN_ENABLE_TAB=A;tabs.CN_ADD_TAB=B,IconB,,1;"
+              "tabs.CN_ENABLE_TAB=B;tabs.CN_ADD_TAB=C,IconC,,2;tabs.CN_ENABLE_TAB=C;"
+              "tabs.CN_SELECT_TAB=C,1;tabs.CN_CUR_PAGE_TAB=C,2;");
+    tabs.Hide(); // with the whole application: they stay
+    tabs.Show(false);
+    EXPECT_EQ(told.Take("tabs."), "");
+
+    // The next operator finds what he may read, and the dialog that opens again nothing.
+    setVisible("S_NO");
+    SetRights("secret", 0, 0, *form);
+    EXPECT_EQ(Pages(), "-c2 +a1 >");
+    setVisible("S_YES");
+    EXPECT_EQ(told.Take("BLE_TAB"), "tabs.CN_ENABLE_TAB=A;tabs.CN_DISABLE_TAB=B;tabs.CN_ENABLE_TAB=C;");
+    tabs.DeactivateAllPf(true);
+    told.Take();
+    tabs.Show();
+    EXPECT_EQ(told.Take(), "");
+}
+
 TEST_F(FormularEdit, FollowsTheRightsOfTheNextOperator)
 {
     const auto form = Editor(std::string(kCards) + kAccess);
