@@ -198,7 +198,8 @@ void PfDisplay::ResetZoom()
         UpdateImage();
     else
         UpdateWidgetZoom();
-    m_ObjEnableZoom.Enable();
+    if (m_DisplayRep.IsEnabled())
+        m_ObjEnableZoom.Enable();
     m_ObjResetZoom.Disable();
 }
 

@@ -75,8 +75,10 @@ TEST_F(ImageDisplay, EnlargesWhatIsDrawn)
 
     zeq::machine("close camera");
     EXPECT_EQ(Corner(), "none");
+    Told();
     zeq::machine("set mode value off");
     EXPECT_EQ(Corner(), "none") << "not the old picture";
+    EXPECT_EQ(Told("Enable"), "") << "there is nothing to enlarge";
     zeq::machine("open camera");
     Told();
     EXPECT_TRUE(Corner().ends_with("of 500x400"));
