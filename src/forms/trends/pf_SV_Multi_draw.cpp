@@ -132,6 +132,8 @@ void Pf_SV_Multi::SeqDsp_t::updateMinMax()
 {
     m_srcMin = m_sequence->min;
     m_srcRange = m_sequence->max - m_srcMin;
+    DbgLog() << "MinSrc=" << m_srcMin << " MaxSrc=" << m_sequence->max << " MinDst=" << m_lo * m_widgetRange
+             << " MaxDst=" << m_hi * m_widgetRange << endl;
     if (m_srcRange == 0) {
         ErrLog() << "Pf_SV_Multi::SeqDsp_t::updateMinMax failed - (max-min==0) !" << endl;
         m_trendFactor = m_normFactor = 1;
@@ -225,4 +227,5 @@ void Pf_SV_Multi::XScale_t::updateScaleLines() const
              JoinList({DtInt::ValueToStr(line),
                        DtDouble::ValueToStr(unitDscr ? unitDscr->convertFromBaseUnit(value) : value)}));
     }
+    DbgLog() << endl;
 }
