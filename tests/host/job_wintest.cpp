@@ -146,7 +146,9 @@ TEST(Job, OpensToEachOperatorWhatHeMayChange)
     const std::string
         printer = "card.order.open activate\ncard.paper.open activate\n",
         cancel = "card.order.cancel activate\ncard.paper.cancel activate\ncard.inks.cancel activate\n";
-    const ExampleRun run("open card\npress card.edit\nlogin\nopen card\npress card.edit\nend\n");
+    const std::string openInks = std::string("open card\nwait 100\n") + kTabInks;
+    const ExampleRun run(openInks + "press card.edit\npress card.cancel\npress card.prev\npress card.edit\n" +
+                         "login\n" + openInks + "press card.edit\nend\n");
     EXPECT_EQ(run.errors, "");
     EXPECT_EQ(run.GetActions(),
               printer + cancel + printer + "card.front.open activate\ncard.back.open activate\n");
