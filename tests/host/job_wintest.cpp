@@ -78,7 +78,7 @@ TEST(Job, IsMadeReady)
     EXPECT_FALSE(changes("front", "front by tab", Heading()));
 }
 
-// Each job has its own data, and finds them again.
+// Each job has its own data, and finds them again. Its name is no longer than all pages can show.
 TEST(Job, IsTheSameOnEachPage)
 {
     const std::string pages[] = {"run", "name", "card"};
@@ -88,7 +88,8 @@ TEST(Job, IsTheSameOnEachPage)
             words += "open " + page + "\nwait 200\npicture " + page + when + '\n';
     };
     look(" before");
-    words += "open name\npress name.job\ntype job_name.Keybd tea\npress job_name.Ok\n";
+    words +=
+        "open name\npress name.job\ntype job_name.Keybd calendarfortheyearaftertheyear\npress job_name.Ok\n";
     look(" renamed");
     words += ChooseJob(1);
     look(" other");
@@ -96,7 +97,8 @@ TEST(Job, IsTheSameOnEachPage)
     look(" again");
     const ExampleRun run(words + "end\n");
     EXPECT_EQ(run.errors, "");
-    EXPECT_EQ(run.GetActions(), "job.name setValue \\tea\njobs.list select job5\njobs.list select job4\n");
+    EXPECT_EQ(run.GetActions(),
+              "job.name setValue \\calendarfortheyearaftert\njobs.list select job5\njobs.list select job4\n");
 
     const Rect workspace(0, 80, 1280, 800);
     for (const std::string& page : pages) {

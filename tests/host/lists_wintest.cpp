@@ -10,7 +10,7 @@ namespace {
 Rect Job(int n)
 {
     const Point list = GetPlace("jobs.list").pos;
-    return {list.x + 10 + (n - 1) % 3 * 313, list.y + 10 + (n - 1) / 3 * 80, 303, 70};
+    return {list.x + 10 + (n - 1) % 3 * 420, list.y + 10 + (n - 1) / 3 * 77, 410, 67};
 }
 
 // A cell of the table of inks: the units count from 1, the headline is 0.
