@@ -88,6 +88,21 @@ TEST(Pointing, ReachesTheCameraAndTheTouchFrame)
     EXPECT_GT(run.GetPicture("camera").CountChanges(run.GetPicture("whole"), picture), 0) << "it is marked";
 }
 
+// The operator leaves the page instead, and touches the mark only the next time.
+TEST(Pointing, SaysThatTheTouchFrameWaitsForItsMark)
+{
+    const std::string calibrate = "press touch.calibrate\nwait 200\n";
+    const ExampleRun run("open touch\nwait 200\npicture before\n" + calibrate +
+                         "picture waits\nopen login\nopen touch\nwait 200\npicture left\n" + calibrate +
+                         "machine set desk.frame pos 420,310\nwait 300\npicture touched\nend\n");
+    EXPECT_EQ(run.errors, "");
+    const Rect key = GetPlace("touch.calibrate");
+    const Picture before = run.GetPicture("before");
+    EXPECT_GT(before.CountChanges(run.GetPicture("waits"), key), 0);
+    EXPECT_EQ(before.CountChanges(run.GetPicture("left"), key), 0);
+    EXPECT_EQ(before.CountChanges(run.GetPicture("touched"), key), 0);
+}
+
 TEST(Pointing, GoesOnWithoutWrongEntries)
 {
     const AppConfig config({{"dlg", R"([DIALOG]
