@@ -210,3 +210,68 @@ TEST(LongList, WorksBesideFormsWithWrongEntries)
                           "pf_LB_DynamicSelector::createTable failed jobs needs 2 values\n");
     EXPECT_EQ(SecondJob(run, "jobs"), 0x000100u);
 }
+
+// A form or a state machine gives a list and a lane their sizes when the page is open already.
+TEST(LongList, FillsTheRoomThatItGetsLater)
+{
+    const AppConfig config({{"jobs", R"([DIALOG]
+AN_DIM = 400,300
+[WC_SELECTOR = list]
+parent = base
+AN_DIM = 100,10
+AN_ITEM_CLASS = WC_CONTAINER
+AN_ITEM_DIM = 100,10
+AN_SPACE_FIXED = S_YES
+AN_SPACE_HORIZONTAL = 0
+AN_SPACE_VERTICAL = 0
+[WC_BUTTON = down]
+parent = base
+AN_POS = 100,0
+AN_DIM = 50,50
+[WC_ZOR_LANE = lane]
+parent = base
+AN_POS = 200,0
+)"}},
+                           "", R"([pf_LB_DynamicSelector = choice]
+iact_name = jobs
+selector_obj = app.jobs.list
+down_event_obj = app.jobs.down
+down_event_name = CB_ACTIVATED
+itemdscr_table_name = jobs
+state_table_name = jobs
+table_def = jobs,
+data_def = job,jobs,ItemName,string
+data_def = colour,jobs,Colour,string
+table_itemdata_ass = jobs,job
+prop_def = colour,AN_FCOLOR
+[pfSeqViewerLane = lane]
+iact_name = quality
+object_name = app.jobs.lane
+table_title = Lane
+col_data_ass = 1,0x00ff00
+[pfStrDisplay = list_size]
+iact_name = list.size
+object_name = app.jobs.list
+val_prop_name = AN_DIM
+[pfStrDisplay = lane_size]
+iact_name = lane.size
+object_name = app.jobs.lane
+val_prop_name = AN_DIM
+)");
+    const auto size = [](const char* list) {
+        return std::string("machine set list.size value ") + list + '\n';
+    };
+    const PanelRun run(config.Path(),
+                       "wait 100\nclick 125,25\nclick 125,25\nclick 125,25\n" + size("100,240") +
+                           "machine set lane.size value 20,200\nwait 100\npicture large\n"
+                           "machine hold jobs\n" +
+                           size("0,0") + "wait 50\n" + size("100,240") + "wait 50\npicture back\nend\n",
+                       Machine() + "\nnew istrdisplay list.size\nset list.size value 100,10\n"
+                                   "new istrdisplay lane.size\nset lane.size value 10,10\n"
+                                   "new iseqviewer quality\nseq quality 0 Lane=1,1,1\n");
+    EXPECT_EQ(run.errors, "");
+    for (const char* picture : {"large", "back"})
+        for (const int row : {0, 5, 23})
+            EXPECT_EQ(run.GetPicture(picture).At(50, 10 * row + 5), (row + 3) * 0x100u) << picture << row;
+    EXPECT_EQ(run.GetPicture("large").At(210, 41), 0x00ff00u) << "the newest fault";
+}

@@ -11,6 +11,8 @@ void ItemWindow::SetCounts(const Counts& counts)
         return;
     m_counts = counts;
     m_isCentred = false;
+    if (!m_cursor)
+        m_posindex = m_pagedTo;
     Center();
 }
 
@@ -71,7 +73,10 @@ void ItemWindow::Remove(const std::vector<std::string>& names)
             m_leavers.push_back(item.name);
         item.state = Out; // the same name may come again, as a new item
     }
+    const bool isWherePaged = m_posindex == m_pagedTo;
     Center();
+    if (isWherePaged || m_itemlist.empty())
+        m_pagedTo = m_posindex;
 }
 
 // The view keeps its place in the list, as far as that still fills its last row.
@@ -112,7 +117,7 @@ bool ItemWindow::PageUp()
 {
     if (!HasRowsAbove() || std::ranges::count(m_window, Asked, &Item::state))
         return false;
-    m_posindex -= m_counts.columns;
+    m_pagedTo = m_posindex -= m_counts.columns;
     if (m_posindex - m_frontindex < BufCnt())
         MoveTo(m_frontindex - BufCnt());
     return true;
@@ -122,7 +127,7 @@ bool ItemWindow::PageDown()
 {
     if (!HasRowsBelow() || std::ranges::count(m_window, Asked, &Item::state))
         return false;
-    m_posindex += m_counts.columns;
+    m_pagedTo = m_posindex += m_counts.columns;
     if (m_frontindex + MaxActiveCnt() < m_posindex + LoadViewCnt() + BufCnt())
         MoveTo(std::min(m_frontindex + BufCnt(), m_posindex - m_counts.columns));
     return true;

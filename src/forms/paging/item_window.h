@@ -103,6 +103,7 @@ private:
     bool m_isCentred = true;            // otherwise the counts have changed since
     std::vector<std::string> m_itemlist;
     int m_posindex = 0;   // of the first item of the view
+    int m_pagedTo = 0;    // the same as the operator left it: a larger view may begin above it
     int m_frontindex = 0; // of the first item of the window
     std::vector<Item> m_window;
     std::deque<std::string> m_leavers;

@@ -1,6 +1,7 @@
 #include "forms/paging/pf_LB_Paged.h"
 
 #include "foundation/data_typ.h"
+#include "foundation/geometry.h"
 #include "foundation/logger.h"
 #include "foundation/names.h"
 #include "foundation/utils.h"
@@ -60,6 +61,8 @@ void Pf_LB_Paged::OnAttachCallbacks()
          {std::pair(&m_UpEventObj, &m_up), std::pair(&m_DownEventObj, &m_down), std::pair(&m_BarObj, &m_bar)})
         if (!name->empty() && IsPageWidget(*name))
             widget->Find(*name, true, m_bindingOperation);
+    if (m_selector->CbExists(nCBResized)) // one that scrolls by itself has no counts
+        m_selector.AttachCb(nCBResized);
     m_buttons.AttachCbs();
     (m_up || !IsPagedBySelector() ? m_up : m_selector).AttachCb(m_UpEventName);
     (m_down || !IsPagedBySelector() ? m_down : m_selector).AttachCb(m_DownEventName);
@@ -108,12 +111,25 @@ void Pf_LB_Paged::ReadCounts()
     OnCountsRead(counts);
 }
 
+// Folded away, it keeps its items.
+void Pf_LB_Paged::Resize()
+{
+    const Dim dim(m_selector.GetIfPresent(nDimension));
+    if (!m_connection.IsActivated() || dim.w <= 0 || dim.h <= 0)
+        return;
+    ReadCounts();
+    OnListChanged();
+    FollowWindow();
+}
+
 void Pf_LB_Paged::UserEvent(PfSocketIf* socket, const std::string& event)
 {
     Trace(&m_connection) << "UserEvent Val=" << event << endl;
     if (const auto job = m_buttons.JobFor(socket, event))
         return JobAdd(*job);
     const bool isSelector = m_selector == socket;
+    if (isSelector && event == nCBResized)
+        return Resize();
     if ((isSelector || m_up == socket) && event == m_UpEventName)
         return ProcessUpEvent();
     if ((isSelector || m_down == socket) && event == m_DownEventName)

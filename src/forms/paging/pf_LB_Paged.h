@@ -91,6 +91,7 @@ private:
     bool AreOthersShown() const;
     bool HasSelector(const char* operation) const; // otherwise an answer is an error
     void ReadCounts();
+    void Resize();
     void Ask(const std::vector<std::string>& items, Wanted wanted);
     void AddItems(const Job_t& job);
     void AddItem(const std::string& item);

@@ -13,6 +13,7 @@ void PfSeqField::ConfigEnd()
     Trace(&m_connection) << "ConfigEnd()" << endl;
     DoDisable(&m_connection);
     m_connection.Attach();
+    m_widget.AttachCb(nCBResized);
 }
 
 void PfSeqField::Activate(PfSocket* socket)

@@ -58,7 +58,6 @@ void PfSeqViewer::AddItem(const std::vector<std::string>& values)
 void PfSeqViewer::ConfigEnd()
 {
     PfSeqField::ConfigEnd();
-    m_widget.AttachCb(nCBResized);
     for (SockRep_t& item : m_items)
         item.socket.AttachCb(m_selEvent);
 }

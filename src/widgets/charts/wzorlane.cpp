@@ -16,6 +16,7 @@ constexpr PropDef PropZOR_LaneQualityPoints{nQualityPoints, nTInt, "0,32767"};
 constexpr CommDef CommZOR_LaneQualityColor{nQualityColor};
 constexpr CommDef CommZOR_LaneClear{nLaneClear};
 
+constexpr CbDef kQuietCallbacks[] = {CbGuiResized};
 constexpr CbDef kPainterCallbacks[] = {CbGuiPressed, CbGuiActivated};
 
 constexpr char kArrow[] = "arrow1";
@@ -30,10 +31,9 @@ const char* FillStyle(const std::string& colour)
 
 struct ZorLaneWidget::Table
 {
-    // Size and alignment count from the next showing on.
+    // The alignment counts from the next showing or size on.
     static constexpr auto props = PropTable<ZorLaneWidget>({
-        {PropDim, "10,10", kPanelAndParts,
-         [](auto& lane, auto& value) { Dt2Ints::StrToValue(value, lane.m_dim.w, lane.m_dim.h); }},
+        {PropDim, "10,10", kPanelAndParts, [](auto& lane, auto& value) { lane.Resize(value); }},
         {PropPos, "0,0"},
         {PropVisible, nYes},
         {PropFillColor, "ColButton", kPanelAndParts},
@@ -58,6 +58,7 @@ constinit const WidgetDscr ZorLaneWidget::Dscr{
     .props = Table::props,
     .comms = Table::comms,
     .callbacks = kPressCallbacks,
+    .quietCallbacks = kQuietCallbacks,
     .logName = "ZorLane",
 };
 
@@ -94,10 +95,27 @@ ZorLaneWidget::ZorLaneWidget(const WidgetDscr& dscr, NamedObj* owner, const std:
 {
 }
 
+// Folded away, it keeps its points.
+void ZorLaneWidget::Resize(const std::string& dim)
+{
+    if (!ReadWidgetDim(dim, m_dim) || m_beginsAnew || m_dim.w == 0 || m_dim.h == 0)
+        return;
+    const std::size_t before = m_colours.size();
+    m_canvas.Clear();
+    AddPoints();
+    if (m_colours.size() != before)
+        LocalCallback(nCBResized); // may end this widget
+}
+
 void ZorLaneWidget::OnPostActivate()
 {
     if (std::exchange(m_beginsAnew, false))
         m_colours.clear();
+    AddPoints();
+}
+
+void ZorLaneWidget::AddPoints()
+{
     const Lane lane(m_dim, m_alignment);
     m_colours.resize(lane.count, kEmpty);
     for (int i = 0; i < lane.count; ++i)

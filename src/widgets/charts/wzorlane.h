@@ -38,6 +38,8 @@ protected:
 private:
     struct Table;
 
+    void Resize(const std::string& dim);
+    void AddPoints();
     void LaneQualityColor(const std::string& colour);
     void ClearLane();
     void RefreshPoints();

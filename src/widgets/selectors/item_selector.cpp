@@ -50,6 +50,22 @@ void ItemSelector::CommDo(const CommDef& command, const std::string& param)
         LayOut();
 }
 
+void ItemSelector::PlaceItems(const std::function<std::optional<Rect>(std::size_t)>& place)
+{
+    const auto alive = Alive();
+    ItemContainer::PlaceItems(place);
+    if (alive.expired())
+        return;
+    std::string room, count;
+    for (const PropDef& prop :
+         {PropSelectorItemNbHorizontal, PropSelectorItemNbVertical, PropSelectorParticalItem})
+        if (FindProp(prop.Name()) && PropValGet(prop, count))
+            room += count + cValListSep;
+    const std::string before = std::exchange(m_room, room);
+    if (!before.empty() && before != room)
+        LocalCallback(nCBResized); // may end this widget
+}
+
 void ItemSelector::InsertItem(const std::string& text)
 {
     FieldReader fields(text);

@@ -20,6 +20,8 @@ protected:
     void PropValSet(const PropDef& prop, const std::string& value) override;
     void CommDo(const CommDef& command, const std::string& param) override;
     void OnPreUnactivate() override { RemoveAllItems(); }
+    // As the base does. When another number of items fits than before, the forms hear of it: "CB_RESIZED".
+    void PlaceItems(const std::function<std::optional<Rect>(std::size_t position)>& place);
 
     virtual std::size_t NewItemPosition() const { return Items().size(); }
     virtual void BeforeRemoval(std::size_t /*position*/) {}
@@ -44,6 +46,7 @@ private:
     std::string m_itemClass, m_itemInit;
     bool m_isRefreshOn = true;
     bool m_itemsWait = false; // for the next layout
+    std::string m_room;       // at the last one
 };
 
 inline constexpr PropDef PropSelectorItemClass{"AN_ITEM_CLASS", nTMbText};
@@ -55,6 +58,7 @@ inline constexpr PropDef PropSelectorRefresh{nRefresh, nTSelect, "S_YES,S_NO"};
 inline constexpr PropDef PropSelectorItemNbHorizontal{nHorItemCnt, nTInt};
 inline constexpr PropDef PropSelectorItemNbVertical{nVerItemCnt, nTInt};
 inline constexpr PropDef PropSelectorParticalItem{nPartialItems, nTSelect, "S_YES,S_NO"};
+inline constexpr CbDef kRoomCallbacks[] = {CbGuiResized};
 
 inline constexpr CommDef CommSelectorAddItem{nAddItem}; // name, name of the item behind it
 inline constexpr CommDef CommSelectorRemoveItem{nRemoveItem};

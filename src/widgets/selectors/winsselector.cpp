@@ -90,6 +90,7 @@ constinit const WidgetDscr InsSelectorWidget::Dscr{
     .props = Table::props,
     .comms = kComms,
     .callbacks = kCallbacks,
+    .quietCallbacks = kRoomCallbacks,
     .logName = "insselector",
 };
 

@@ -56,6 +56,7 @@ constinit const WidgetDscr SelectorWidget::Dscr{
     .create = CreateWidget<SelectorWidget>,
     .props = Table::props,
     .comms = kComms,
+    .quietCallbacks = kRoomCallbacks,
     .logName = "Selector",
 };
 

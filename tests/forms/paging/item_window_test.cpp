@@ -136,6 +136,34 @@ TEST(ItemWindow, StopsAtTheEndsAndWhileItemsAreOnTheirWay)
     EXPECT_EQ(Window(kGrid).PageDown(), false);
 }
 
+TEST(ItemWindow, ComesBackToTheOperatorsPlaceWithItsSize)
+{
+    constexpr ItemWindow::Counts kNothing{1, 1, 2, false}, kHigh{3, 40, 2, false}, kWide{5, 4, 2, false};
+    const auto through = [](Window& window, std::initializer_list<ItemWindow::Counts> sizes) {
+        for (const ItemWindow::Counts& counts : sizes) {
+            window.SetCounts(counts);
+            window.Follow();
+        }
+        return window.FindFirstInView();
+    };
+    Window window(kGrid, 100);
+    window.Down(7);
+    EXPECT_EQ(through(window, {kNothing, kGrid}), "21");
+    EXPECT_EQ(through(window, {kHigh}), "0");
+    window.Remove({"50"}); // the list goes on meanwhile
+    window.Add(100, 103);
+    EXPECT_EQ(through(window, {kWide, kNothing, kHigh, kGrid}), "21");
+
+    through(window, {kWide});
+    window.Down(1);
+    EXPECT_EQ(through(window, {kHigh, kWide}), "25") << "he has moved on";
+
+    through(window, {kHigh});
+    window.Clear();
+    window.Add(0, 100);
+    EXPECT_EQ(through(window, {kGrid}), "0") << "another list";
+}
+
 TEST(ItemWindow, KnowsWhereAnItemBelongs)
 {
     Window window(kList, 0);

@@ -277,6 +277,28 @@ protected:
         zeq::advance(0);
     }
 
+    // Also while answers are out. A size of 0 and back changes nothing.
+    void Resize()
+    {
+        if (!isShown)
+            return;
+        steps += "resize\n";
+        const auto tell = [this](const char* dim) {
+            list.values[nDimension] = dim;
+            list.Raise(nCBResized);
+        };
+        if (Pick(2)) {
+            list.values["AN_VER_ITEM_CNT"] = "0";
+            const std::string before = list.Items();
+            tell("300,0");
+            EXPECT_EQ(list.Items(), before);
+            SetRows(rows);
+        } else {
+            SetRows(1 + Pick(8));
+        }
+        tell("300,250");
+    }
+
     void MoveCursor()
     {
         const std::size_t place = Pick(items.size() + 1);
@@ -313,8 +335,10 @@ protected:
             form->isFetched = false;
             picks.clear();
             Do(isOpen ? "open jobs" : "close jobs");
-        } else if (kind < 93) {
+        } else if (kind < 92) {
             ShowOrHide();
+        } else if (kind < 95) {
+            Resize();
         } else {
             Do("free jobs");
             zeq::advance(1000); // what was refused is asked again

@@ -137,15 +137,14 @@ TEST_F(SeqViewer, MeasuresAWidgetThatGetsAnotherSize)
     zeq::machine("open press");
     EXPECT_EQ(Told("ADD_SEQ"), "trend.CN_ADD_SEQUENCE=T1:0 100 199,red;");
 
-    // A strip of points doesn't tell: it has its new size when it is shown again.
     zeq::machine("seq press 0 Lane=1,1,1,1,1");
+    lane.values["AN_QUALITY_POINTS"] = "0";
     lane.Show();
-    EXPECT_EQ(Told("COLOR=green"), "lane.CN_QUALITY_COLOR=green;lane.CN_QUALITY_COLOR=green;"
-                                   "lane.CN_QUALITY_COLOR=green;");
-    lane.Hide();
-    lane.values["AN_QUALITY_POINTS"] = "1";
-    lane.Show();
-    EXPECT_EQ(Told("COLOR=green"), "lane.CN_QUALITY_COLOR=green;");
+    EXPECT_EQ(Told("lane."), "lane.CN_LANE_CLEAR=S_YES;");
+    lane.values["AN_QUALITY_POINTS"] = "2";
+    lane.Raise("CB_RESIZED");
+    EXPECT_EQ(Told("lane."),
+              "lane.CN_LANE_CLEAR=S_YES;lane.CN_QUALITY_COLOR=green;lane.CN_QUALITY_COLOR=green;");
 }
 
 TEST_F(SeqViewer, TellsWrongEntries)

@@ -159,8 +159,15 @@ TEST_F(BarTest, LanePointsMoveOn)
     Send(lane, {{"CN_LANE_CLEAR", ""}, {"CN_QUALITY_COLOR", "0xFFFFFF"}});
     EXPECT_EQ(look(), "-ggg");
 
-    Send(lane, {{"AN_DIM", "20,100"}, {"AN_ALIGN", "S_LANE_ALIGN_UP"}});
-    EXPECT_EQ(window.Get(lane, "AN_QUALITY_POINTS"), "9");
+    window.told.Take();
+    Send(lane, {{"AN_DIM", "20,0"}, {"AN_DIM", "20,200"}, {"AN_DIM", "20,201"}});
+    EXPECT_EQ(look() + window.told.Take(), "-ggg") << "as many points as before, and their colours";
+    Send(lane, {{"AN_DIM", "20,100"}});
+    EXPECT_EQ(window.told.Take(), "chart.CB_RESIZED;");
+    EXPECT_EQ(window.Get(lane, "AN_QUALITY_POINTS"), "3");
+    EXPECT_EQ(look().substr(0, 3), "-gg");
+
+    Send(lane, {{"AN_ALIGN", "S_LANE_ALIGN_UP"}});
     lane->Activate(); // a new window for what is shown already
     EXPECT_EQ(window.Get(lane, "AN_QUALITY_POINTS"), "3");
     EXPECT_EQ(window.Pixel(lane, {10, 14}), *wxWHITE);

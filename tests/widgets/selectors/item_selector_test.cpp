@@ -168,3 +168,21 @@ TYPED_TEST(ItemSelectorTest, MayEndWhileItsItemsAreBeingShown)
     selector->Do("AN_REFRESH S_YES");
     EXPECT_EQ(selector, nullptr);
 }
+
+// Lists are loaded as far as there is room.
+TYPED_TEST(ItemSelectorTest, TellsWhenAnotherNumberOfItemsFits)
+{
+    auto& selector = this->selector;
+    const bool hasCounts = selector.PropExists("AN_VER_ITEM_CNT");
+    EXPECT_EQ(selector.AttachCbClient(&this->client, nCBResized, false), hasCounts);
+    const std::string once = hasCounts ? "w CB_RESIZED;" : "";
+    selector.Activate();
+    selector.Do("CN_ADD_ITEM a\nAN_DIM 300,251");
+    EXPECT_EQ(this->told.Take(nCBResized), "");
+    selector.Do("AN_DIM 300,700");
+    EXPECT_EQ(this->told.Take(nCBResized), once);
+    selector.UpdateEnable(false);
+    selector.Do("AN_DIM 300,250\nAN_ITEM_DIM 90,40");
+    selector.UpdateEnable(true);
+    EXPECT_EQ(this->told.Take(nCBResized), once) << "not before the items have their size";
+}
