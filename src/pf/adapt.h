@@ -1,5 +1,7 @@
 #pragma once
 
+#include <utility>
+
 #include "pf/cbi.h"
 #include "zeq/client.h"
 
@@ -40,8 +42,11 @@ public:
     template <class... Parameter, class... Argument>
     int Call(int (*request)(const cltpspec*, void*, Parameter...), Argument... argument)
     {
-        return request(&m_kind.port, this, argument...);
+        const int result = request(&m_kind.port, this, argument...);
+        m_hasFailed |= result < 0;
+        return result;
     }
+    bool TakeFailure() { return std::exchange(m_hasFailed, false); } // of any call since the last of these
 
 protected:
     adaptBase(const IactKind& kind, void* target, const IactRep* connection);
@@ -58,6 +63,7 @@ private:
     void* const m_target;              // the callback interface that m_kind belongs to
     const IactRep* const m_connection; // null: data is always passed on
     cltp m_client;
+    bool m_hasFailed = false;
 };
 
 class adaptDigoutBase : public adaptBase

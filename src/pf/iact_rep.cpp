@@ -1,6 +1,7 @@
 #include "pf/iact_rep.h"
 
 #include "foundation/logger.h"
+#include "pf/adapt.h"
 
 #include <utility>
 
@@ -43,8 +44,10 @@ void IactRep::AskAgain()
 {
     if (m_state == Registering)
         m_owner->DoRegister(this);
-    else
+    else if (m_state == Releasing)
         Release();
+    else if (m_state >= Active && !m_hidden)
+        Fetch();
 }
 
 void IactRep::EvEnableChg(unsigned value)
@@ -177,12 +180,25 @@ void IactRep::EnterActive()
     m_suppressed = false;
     m_hidden = false;
     m_state = Active;
-    // In this call the owner may send a request, or hide its widget and show it again: the flag is taken out
-    // before, and the state is not touched afterwards.
-    m_owner->RequestInitData(this, std::exchange(m_newInit, false));
-    SetEnabled(m_owner->GetEnabled(this));
+    Fetch();
     if (m_state == Active)
         SendAction();
+}
+
+// What can't be read now is read a second later.
+void IactRep::Fetch()
+{
+    const auto takeFailure = [this] { return m_client && m_client->TakeFailure(); };
+    takeFailure(); // of the time before
+    // In this call the owner may send a request, or hide its widget and show it again: the flag is taken out
+    // before, and the state is not touched afterwards.
+    const bool newInit = std::exchange(m_newInit, false);
+    m_owner->RequestInitData(this, newInit);
+    SetEnabled(m_owner->GetEnabled(this));
+    if (m_state < Active || !takeFailure())
+        return;
+    m_newInit |= newInit;
+    m_retry.Later();
 }
 
 void IactRep::CompleteAction(short value)

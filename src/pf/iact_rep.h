@@ -97,6 +97,7 @@ private:
     void Suppress();
     void EnterConnected();
     void EnterActive();
+    void Fetch();
     void CompleteAction(short value);
     void SetAction(std::optional<WhenHidden> action);
     bool SendAction(); // false: none waits
@@ -119,5 +120,5 @@ private:
     bool m_completing = false;             // inside DoActionComplete
     std::optional<WhenHidden> m_action;    // the newest that waits or is out
     bool m_waitsForOpen = false;           // an action that came before the registration was answered
-    Retry m_retry{[this] { AskAgain(); }}; // while it registers or releases
+    Retry m_retry{[this] { AskAgain(); }}; // while it registers, releases or reads
 };

@@ -166,6 +166,31 @@ TEST_F(Connections, LetDataFlowOnlyWhileTheWidgetIsShown)
     EXPECT_EQ(told.Take(), "closing speed;w.Disable;");
 }
 
+TEST_F(Connections, ReadAgainWhatCouldNotBeRead)
+{
+    zeq::machine("set speed fail 1");
+    widget.Show();
+    Requests();
+    zeq::advance(1000);
+    EXPECT_EQ(told.Take(), "w.Disable;w.AN_TEXT=;w.Disable;w.AN_TEXT=;w.Disable;");
+    zeq::machine("set speed fail 0");
+    zeq::advance(1000);
+    EXPECT_EQ(told.Take(), "w.AN_TEXT=12;w.Enable;");
+    zeq::advance(9000);
+    EXPECT_EQ(told.Take(), "");
+
+    // Not on a page that has closed. The next one reads it all.
+    widget.Hide();
+    Requests();
+    zeq::machine("set speed fail 1");
+    widget.Show();
+    Requests();
+    widget.Hide();
+    told.Take();
+    zeq::advance(1000);
+    EXPECT_EQ(told.Take(), "");
+}
+
 TEST_F(Connections, SendEachEntryOnceInItsTurn)
 {
     widget.Show();
