@@ -92,10 +92,9 @@ TEST_F(SvMulti, LogsWhatItTellsItsWidgets)
     Told();
     DbgLog().Enable(false);
     const std::string lines = log.Take();
-    for (const char* line :
-         {"MinSrc=0 MaxSrc=2 MinDst=50 MaxDst=100", "CN_LINE_REMOVE=high",
-          "CN_ADD_LINE=high,ColFault,S_LINE_SOLID,0.875000", "AN_RANGE_MIN=-2.000000",
-          "AN_RANGE_MAX=2.000000", "CN_ADD_LINE=2,102.000000", "CN_LINE_CLEAR=0\n"})
+    for (const char* line : {"MinSrc=0 MaxSrc=2 MinDst=50 MaxDst=100", "CN_LINE_REMOVE=high",
+                             "CN_ADD_LINE=high,ColFault,S_LINE_SOLID,0.875000", "AN_RANGE_MIN=-2.000000",
+                             "AN_RANGE_MAX=2.000000", "CN_ADD_LINE=2,102.000000", "CN_LINE_CLEAR=0\n"})
         EXPECT_NE(lines.find(std::string("\n") + line + '\n'), std::string::npos) << line;
     EXPECT_NE(lines.find("\nCN_ADD_SEQUENCE=black,"), std::string::npos);
 }
