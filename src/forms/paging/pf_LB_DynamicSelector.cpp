@@ -42,14 +42,11 @@ public:
     void onUpdate(PfSocketIf& item, const std::string& value) const override
     {
         for (const PropDef& prop : m_PropList) {
-            std::string text = value.empty() && !prop.m_DefaultValue.empty() ? prop.m_DefaultValue
-                               : prop.m_pRule                                ? prop.m_pRule->Convert(value)
-                                                                             : value;
-            if (prop.m_PropName == nState) {
-                m_form->m_states[item.GetShortName()] = text;
-                if (!m_form->m_connection.IsEnabled())
-                    text = nDisabled;
-            }
+            const std::string text =
+                m_form->GetShown(item.GetShortName(), prop.m_PropName,
+                                 value.empty() && !prop.m_DefaultValue.empty() ? prop.m_DefaultValue
+                                 : prop.m_pRule                                ? prop.m_pRule->Convert(value)
+                                                                               : value);
             DbgLog() << "widgetprop=" << prop.m_PropName << " raw_val=" << value << " new_val=" << text
                      << endl;
             std::string before;
@@ -171,16 +168,6 @@ pf_LB_DynamicSelector::PropListData_t* pf_LB_DynamicSelector::findData(const std
             if (data->m_Name == name)
                 return static_cast<PropListData_t*>(data.get());
     return nullptr;
-}
-
-// What the machine has locked stays locked when it unlocks the list.
-void pf_LB_DynamicSelector::EnableItem(const std::string& item, SocketHolder& widget, bool isEnabled)
-{
-    const auto state = m_states.find(item);
-    if (isEnabled && state != m_states.end())
-        Tell(widget, nState, std::string(state->second));
-    else
-        Enable(widget, isEnabled);
 }
 
 void pf_LB_DynamicSelector::OnSetValue(const TableBase_t& table)

@@ -27,8 +27,6 @@ private:
     void OnSetAttr(const std::string& key, const std::string& value) override;
     void OnCreateTables() override;
     void OnSetValue(const TableBase_t& table) override;
-    void OnWidgetGone(const std::string& item) override { m_states.erase(item); }
-    void EnableItem(const std::string& item, SocketHolder& widget, bool isEnabled) override;
 
     // Each ends at the first faulty entry; false then, and the steps behind it are left out.
     bool createTables();
@@ -41,5 +39,4 @@ private:
     std::string m_ItemRefreshPropName;
     RuleMng m_gamma; // converts colours for the rules of that type
     RuleDefs m_rules;
-    NameMap<std::string> m_states; // "AN_STATE" of the items whose data say it
 };

@@ -416,3 +416,21 @@ void Pf_LB_Paged::EnableWidgets(bool isEnabled)
         if (const auto widget = m_widgets.find(item); widget != m_widgets.end())
             EnableItem(item, widget->second, isEnabled);
 }
+
+void Pf_LB_Paged::EnableItem(const std::string& item, SocketHolder& widget, bool isEnabled)
+{
+    const auto state = m_states.find(item);
+    if (isEnabled && state != m_states.end())
+        Tell(widget, nState, std::string(state->second));
+    else
+        Enable(widget, isEnabled);
+}
+
+std::string Pf_LB_Paged::GetShown(const std::string& item, const std::string& attribute,
+                                  const std::string& value)
+{
+    if (attribute != nState)
+        return value;
+    m_states[item] = value;
+    return m_connection.IsEnabled() ? value : nDisabled;
+}

@@ -42,12 +42,10 @@ protected:
     virtual bool HasRow(const mrcrd& rows, const Str& item) const = 0;
     virtual void ShowValues(const Job_t& job) = 0; // of the items that have widgets
     virtual void ShowStates(const mrcrd& states) = 0;
-    virtual void OnWidgetGone(const std::string& /*item*/) {}
-    // With the whole list
-    virtual void EnableItem(const std::string& /*item*/, SocketHolder& widget, bool isEnabled)
-    {
-        Enable(widget, isEnabled);
-    }
+    virtual void OnWidgetGone(const std::string& item) { m_states.erase(item); }
+    // What an attribute is to show that the item's data say. "AN_STATE" waits until the list is enabled: what
+    // the machine has locked stays locked when it unlocks the list.
+    std::string GetShown(const std::string& item, const std::string& attribute, const std::string& value);
     virtual std::string GetItemOf(const std::string& changed) const { return changed; } // or of its part
     // A form that follows the machine's cursor pages in its own way.
     virtual bool IsPageWidget(const std::string& name) const { return name != m_SelectorObj; }
@@ -102,11 +100,13 @@ private:
     void SetUpDownState();
     void EnableKey(SocketHolder& key, bool hasRows);
     void EnableWidgets(bool isEnabled);
+    void EnableItem(const std::string& item, SocketHolder& widget, bool isEnabled);
 
     const std::string m_bindingOperation;
     SelectAll m_buttons;
     SocketHolder m_up{this}, m_down{this}, m_bar{this};
     NameMap<SocketHolder> m_widgets; // of the shown items
+    NameMap<std::string> m_states;   // "AN_STATE" of those whose data say it
     std::string m_SelectorObj, m_UpEventObj, m_DownEventObj, m_BarObj;
     std::string m_SelEventName, m_UpEventName, m_DownEventName;
     std::string m_SelSubItemName;

@@ -116,6 +116,7 @@ void Pf_LB_PosdispBase::ShowValues(const Job_t& job)
 
 void Pf_LB_PosdispBase::OnWidgetGone(const std::string& item)
 {
+    Pf_LB_Paged::OnWidgetGone(item);
     m_marks.erase(item);
     m_pictured.erase(item);
 }

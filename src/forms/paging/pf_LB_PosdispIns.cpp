@@ -62,8 +62,10 @@ void Pf_LB_PosdispIns::ShowStates(const mrcrd& states)
     for (int row = 0; !m_LockStateProp.empty() && row < states.count(); ++row) {
         bool isLocked = false;
         mrcrdrep_getvalue(&states, row, class_dbBool, "Locked", &isLocked);
-        if (PfSocketIf* const widget = m_selector->GetChildSocket(ReadString(states, row, "ItemName")))
-            widget->SetValue(m_LockStateProp, isLocked ? m_LockStateVal : m_UnlockStateVal);
+        const std::string item = ReadString(states, row, "ItemName");
+        if (PfSocketIf* const widget = m_selector->GetChildSocket(item))
+            widget->SetValue(m_LockStateProp,
+                             GetShown(item, m_LockStateProp, isLocked ? m_LockStateVal : m_UnlockStateVal));
     }
     Pf_LB_PosdispBase::ShowStates(states);
 }

@@ -34,6 +34,10 @@ constexpr char kSheets[] = "sel_state_prop = AN_FLASH_STATE\n"
                            "sel_state_val = 1\n"
                            "desel_state_val = 0\n"
                            "info_ass = Sheets,AN_INFO,\n";
+constexpr char kQueue[] = "offset_prop = AN_OFFSET\n"
+                          "lock_state_prop = AN_STATE\n"
+                          "lock_state_val = S_LOCKED\n"
+                          "unlock_state_val = S_ENABLED\n";
 constexpr char kTables[] = "item_exclude_list = none\n"
                            "itemdscr_table_name = main\n"
                            "state_table_name = state\n"
@@ -140,8 +144,7 @@ protected:
             items.insert(items.begin() + 3, kExcluded);
         TellItems();
         if (m_kind == Queue)
-            form =
-                Make<Walked<Pf_LB_PosdispIns>>(std::string(kWidgets) + kSheets + "offset_prop = AN_OFFSET");
+            form = Make<Walked<Pf_LB_PosdispIns>>(std::string(kWidgets) + kSheets + kQueue);
         else if (m_kind == Sheets)
             form = Make<Walked<Pf_LB_Posdisp>>(std::string(kWidgets) + kSheets);
         else
@@ -169,12 +172,13 @@ protected:
     void Record(const std::string& item)
     {
         Data& one = data[item];
-        one = {true, Pick(1000), Pick(1000), Pick(m_kind == Tables ? 4 : 2), {}};
+        one = {true, Pick(1000), Pick(1000), Pick(m_kind == Sheets ? 2 : 4), {}};
         Do("row jobs ItemTable " + item + " Text=" + std::to_string(one.text) +
            " Info=Sheets:" + std::to_string(one.sheets));
         Do("row jobs Main " + item + " Text=" + std::to_string(one.text));
         Do("row jobs More " + item + " Sheets=" + std::to_string(one.sheets));
-        Do("row jobs state " + item + " ItemState=" + std::to_string(one.state));
+        Do("row jobs state " + item + " ItemState=" + std::to_string(Selection(one)) +
+           " Locked=" + std::to_string(one.state / 2));
         if (m_kind == Tables)
             return;
         std::string rows;
@@ -187,6 +191,8 @@ protected:
         }
         Do("row jobs RectTable " + item + rows);
     }
+    // A queue tells apart from it what is locked.
+    int Selection(const Data& item) const { return m_kind == Queue ? item.state & 1 : item.state; }
     void TakeBack(const std::string& item)
     {
         data[item] = {};
@@ -417,7 +423,7 @@ protected:
                       (m_kind == Tables ? "" : "\\") + std::to_string(data[item].text))
                 << item;
             EXPECT_EQ(values["AN_INFO"], std::to_string(data[item].sheets)) << item;
-            EXPECT_EQ(values["AN_FLASH_STATE"], std::to_string(data[item].state)) << item;
+            EXPECT_EQ(values["AN_FLASH_STATE"], std::to_string(Selection(data[item]))) << item;
             EXPECT_EQ(widget.marks, data[item].marks) << item;
             EXPECT_EQ(widget.isEnabled, isEnabled && !(data[item].state & 2)) << item;
         }
