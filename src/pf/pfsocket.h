@@ -40,9 +40,9 @@ public:
     virtual bool IsActivated() = 0;
     virtual bool IsUninitialized() = 0;
     virtual bool IsDestroyed() = 0;
-    // Of a widget that is destroyed: because it, or a container around it, is invisible. Otherwise its dialog
-    // has closed.
-    virtual bool IsInvisible() { return false; }
+    // For a form that hears of a widget's end: it, or a container around it, becomes invisible. Otherwise its
+    // dialog closes.
+    virtual bool IsBeingHidden() { return false; }
     virtual std::string GetFullName() { return {}; }
     virtual std::string GetShortName() { return {}; }
     virtual PfSocketIf* GetChildSocket(const std::string& /*name*/) { return nullptr; }

@@ -74,6 +74,7 @@ public:
     const std::string& GetName() const { return m_name; }
     std::string GetFullName() const;
     bool IsVisible() const { return m_visible; }
+    bool IsCreated() const; // the platform half has its window
 
     // With false, new values are kept back until true hands them all over.
     void UpdateEnable(bool on);
@@ -144,7 +145,6 @@ protected:
 
     void BaseUpdateProps();
     const WidgetPropDscr* FindProp(std::string_view name) const; // null: the class has no such attribute
-    bool IsCreated() const;                                      // the platform half has its window
 
 private:
     friend class WidgetContainer;

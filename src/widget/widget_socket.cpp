@@ -54,10 +54,11 @@ void WidgetPfSocket::Disable()
     m_widget->PropSet(nState, nDisabled);
 }
 
-bool WidgetPfSocket::IsInvisible()
+bool WidgetPfSocket::IsBeingHidden()
 {
+    // What was invisible before has no window any more.
     const WidgetBase* widget = m_widget;
-    while (widget && widget->IsVisible())
+    while (widget && (widget->IsVisible() || !widget->IsCreated()))
         widget = widget->GetParent();
     return widget;
 }

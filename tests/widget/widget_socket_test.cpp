@@ -128,7 +128,7 @@ TEST(WidgetPfSocket, KnowsWhetherItsWidgetGoesWithTheDialog)
     std::string reasons;
     f.a.react = [&](const std::string& call) {
         if (call.starts_with("Deactivate"))
-            reasons += f.socket->IsInvisible() ? "invisible " : "closed ";
+            reasons += f.socket->IsBeingHidden() ? "hidden " : "closed ";
     };
     WidgetBase* const lamp = f.lamp.get();
     const auto box = f.Box();
@@ -139,6 +139,12 @@ TEST(WidgetPfSocket, KnowsWhetherItsWidgetGoesWithTheDialog)
         hidden->PropSet("AN_VISIBLE", "S_YES");
     }
     box->Unactivate();
-    EXPECT_EQ(reasons, "invisible invisible closed ");
+    EXPECT_EQ(reasons, "hidden hidden closed ");
+
+    // It hears of its dialog also when it has been invisible before.
+    box->Activate();
+    lamp->PropSet("AN_VISIBLE", "S_NO");
+    box->Unactivate();
+    EXPECT_EQ(reasons, "hidden hidden closed hidden closed ");
     f.a.react = nullptr;
 }
