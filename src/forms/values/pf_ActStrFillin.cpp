@@ -49,10 +49,10 @@ void PfActStrFillin::Deactivate(PfSocket* socket)
 
 void PfActStrFillin::UserEvent(PfSocketIf*, const std::string& event)
 {
-    // The other interactor may have enabled the widget, or another form. A value that the machine hasn't
-    // released yet isn't locked.
+    // The page may have closed, the other interactor may have enabled the widget, or another form. A value
+    // that the machine hasn't released yet isn't locked.
     const bool isAction = event == m_eventName;
-    if (!(isAction ? m_activator.IsEnabled() : GetEnabled(&m_fillin)))
+    if (!m_activator.IsActivated() || !(isAction ? m_activator.IsEnabled() : GetEnabled(&m_fillin)))
         return;
     if (isAction) {
         m_isPending = true;

@@ -92,6 +92,24 @@ TEST_F(ActStrFillin, SendsTheValueBeforeTheAction)
     }
 }
 
+// The toolkit tells late that the finger was lifted. It must not join the next touch.
+TEST_F(ActStrFillin, TakesNothingFromAPageThatHasClosed)
+{
+    const auto form = Shown("event_name = CB_RELEASED\ninspos_event_name = CB_SELECTED");
+    sheet.values["AN_SELECT_POS"] = "5,5";
+    const std::pair<const char*, const char*> cases[] = {{"CB_RELEASED", "CB_SELECTED"},
+                                                         {"CB_SELECTED", "CB_RELEASED"}};
+    for (const auto& [late, next] : cases) {
+        SCOPED_TRACE(late);
+        sheet.DeactivateAllPf(true);
+        sheet.Raise(late);
+        sheet.Show();
+        EXPECT_EQ(Requests(), "");
+        sheet.Raise(next);
+        EXPECT_EQ(Requests(), next == std::string("CB_SELECTED") ? "pos setValue 5,5;" : "measure activate;");
+    }
+}
+
 TEST_F(ActStrFillin, DoesWhatItsEventsSay)
 {
     LogCatcher log;
