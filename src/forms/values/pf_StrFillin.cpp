@@ -235,7 +235,9 @@ void PfStrFillin::Send(const std::string& entry)
     const auto value = m_texts.GetEntered(entry);
     if (value && m_connection.IsActivated())
         return m_entry.Send(*value, WhenHidden::Send);
-    // As if the machine had refused it. Its widget may have been hidden while the keyboard is open.
+    // As if the machine had refused it. Its widget may have been hidden while the keyboard is open. The entry
+    // that it was to replace doesn't go out, either.
+    m_entry.Drop();
     if (std::exchange(m_isConfirmed, false))
         m_keyboard.ShowError();
     ShowValue();

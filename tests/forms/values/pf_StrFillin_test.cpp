@@ -392,10 +392,13 @@ TEST_F(StrFillin, UsesAUnitThatIsDefinedLater)
     Enter(pad, "\\0.5");
     EXPECT_EQ(Requests(), "speed setValue 1800.000000;");
 
-    // An empty entry is no 0.
+    // An empty entry is no 0, and ends the one that waits.
     Open(label);
-    Enter(pad, "\\");
-    EXPECT_EQ(Requests(), "");
+    zeq::machine("hold speed");
+    for (const char* entry : {"\\0.5", "\\0.6", "\\"})
+        Enter(pad, entry);
+    zeq::machine("free speed");
+    EXPECT_EQ(Requests(), "speed setValue 1800.000000;");
     EXPECT_EQ(Told("pad"), "pad.AN_KBD_ERR=S_YES;");
     pad.Raise("EV_CANCEL");
     label.values["AN_AUTO_TEXT"] = "\\-";
