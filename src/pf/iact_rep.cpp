@@ -19,7 +19,6 @@ void IactRep::EvClose()
     Trace() << "EvClose()" << endl;
     // Before the owner hears: it may hide its widget and show it again, and would fetch from what is closed.
     m_state = Idle;
-    m_waitsForOpen = false;
     SetAction({});
     m_retry.End();
     m_owner->DoClose(this);
@@ -71,9 +70,7 @@ void IactRep::EvDeactivate(bool destroyed)
     m_Activated = false;
     m_destroyed = destroyed;
     m_hidden = true;
-    if (destroyed && m_state == Idle)
-        m_waitsForOpen = false;
-    if (m_action == WhenHidden::Drop)
+    if (m_action == WhenHidden::Drop || (destroyed && m_state == Idle))
         SetAction({});
     // What was confirmed doesn't wait for a release that isn't needed any more.
     if (m_state == Active || (m_state == Releasing && m_retry.IsWaiting())) {
@@ -85,12 +82,8 @@ void IactRep::EvDeactivate(bool destroyed)
 void IactRep::EvUser(WhenHidden whenHidden)
 {
     Trace() << "EvUser() state = " << m_state << " enabled = " << m_enabled << endl;
-    if (!m_Activated)
+    if (!m_Activated || (whenHidden == WhenHidden::Drop && !IsRegistered()))
         return;
-    if (!IsRegistered()) {
-        m_waitsForOpen |= whenHidden == WhenHidden::Send;
-        return;
-    }
     SetAction(whenHidden);
     if (m_state == Active)
         SendAction();
@@ -127,8 +120,6 @@ void IactRep::GoOn()
     switch (m_state) {
     case Registering:
         m_owner->DoOpen(this);
-        if (std::exchange(m_waitsForOpen, false))
-            SetAction(WhenHidden::Send);
         EnterConnected();
         break;
     case Releasing:

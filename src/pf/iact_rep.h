@@ -119,6 +119,5 @@ private:
     bool m_hidden = false;                 // since the data were fetched last
     bool m_completing = false;             // inside DoActionComplete
     std::optional<WhenHidden> m_action;    // the newest that waits or is out
-    bool m_waitsForOpen = false;           // an action that came before the registration was answered
     Retry m_retry{[this] { AskAgain(); }}; // while it registers, releases or reads
 };
