@@ -66,6 +66,17 @@ bool CellEntry::ProcessAction(IactRep* rep)
     return true;
 }
 
+// The machine has not taken what was confirmed, and nobody would tell the operator.
+void CellEntry::DoClose(IactRep* rep)
+{
+    ConnectionOwner::DoClose(rep);
+    m_value.Drop();
+    m_out.reset();
+    if (std::exchange(m_isConfirmed, false))
+        m_keyboard.ShowError();
+    m_whenAnswered(false);
+}
+
 void CellEntry::DoActionComplete(IactRep*, int result)
 {
     m_out.reset();

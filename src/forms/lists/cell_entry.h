@@ -37,12 +37,7 @@ public:
 private:
     bool ProcessAction(IactRep* rep) override;
     void DoActionComplete(IactRep* rep, int result) override;
-    void DoClose(IactRep* rep) override
-    {
-        ConnectionOwner::DoClose(rep);
-        m_out.reset();
-        m_whenAnswered(false);
-    }
+    void DoClose(IactRep* rep) override;
 
     const Listener m_whenAnswered;
     Connection<adaptStrFillin> m_connection{this};

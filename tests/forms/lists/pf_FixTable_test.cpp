@@ -111,6 +111,11 @@ TEST_F(FixTable, EditsOneCell)
     Enter("\\400");
     EXPECT_EQ(Requests(), "ink.value setValue 400;");
     EXPECT_EQ(Told(), "pad.AN_KBD_ERR=S_YES;");
+    zeq::machine("hold ink.value"); // the line breaks before the answer
+    Enter("\\44");
+    zeq::machine("close ink.value\nopen ink.value\nfree ink.value");
+    EXPECT_EQ(Requests(), "ink.value setValue 44;");
+    EXPECT_EQ(Told(), "pad.AN_KBD_ERR=S_YES;");
     zeq::machine("set ink.value value 33"); // isn't what the operator has typed
     Enter("45");                            // without a mark, whole all the same
     EXPECT_EQ(Requests(),
