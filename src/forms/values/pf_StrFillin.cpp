@@ -250,7 +250,10 @@ void PfStrFillin::SendObjectText()
         return;
     std::string text;
     m_object->GetValue(nAutoText, text);
-    Send(text);
+    // Sent later, what nobody has typed would replace the machine's value: it is the one of before, or stands
+    // for none.
+    if (m_connection.IsActive() || WithoutMark(text) != WithoutMark(StartText()))
+        Send(text);
 }
 
 void PfStrFillin::Update(unsigned reason)

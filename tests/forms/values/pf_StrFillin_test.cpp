@@ -373,6 +373,28 @@ TEST_F(StrFillin, SendsAnEntryWhenTheConnectionStands)
     }
 }
 
+// What the widget shows meanwhile would replace the machine's value.
+TEST_F(StrFillin, SendsOnlyWhatWasTypedWhileTheMachineWasAway)
+{
+    for (const char* entry : {"", "\ndefault_text = none"}) {
+        SCOPED_TRACE(entry);
+        zeq::machine("close speed");
+        const auto form = Fillin(std::string(kPad) + "\ntool_data_type = interpreted_string" + entry);
+        label.values["AN_AUTO_TEXT"].clear();
+        label.Show();
+        for (const char* requests : {"", "speed setValue typed;", ""}) {
+            if (*requests)
+                label.values["AN_AUTO_TEXT"] = "\\typed";
+            form->PropSet("AN_COMMIT", "");
+            zeq::machine("hold speed\nopen speed\nanswer speed");
+            form->PropSet("AN_COMMIT", ""); // before the data have come
+            zeq::machine("free speed");
+            EXPECT_EQ(Requests(), requests);
+            zeq::machine("close speed");
+        }
+    }
+}
+
 TEST_F(StrFillin, UsesAUnitThatIsDefinedLater)
 {
     LogCatcher log;
