@@ -342,6 +342,15 @@ TEST_F(Sheet, CommitsTheShiftThatThePictureShows)
     }
     commit.Raise("CB_ACTIVATED");
     EXPECT_EQ(Requests(), "adjust deliver 2,0;");
+
+    // Another form has enabled the key. The print doesn't move when the line comes back, perhaps hours later.
+    zeq::machine("close adjust");
+    left.Raise("CB_ACTIVATED");
+    commit.Raise("CB_ACTIVATED");
+    zeq::machine("open adjust");
+    EXPECT_EQ(Requests(), "");
+    commit.Raise("CB_ACTIVATED");
+    EXPECT_EQ(Requests(), "adjust deliver 1,0;");
 }
 
 TEST_F(Sheet, ShowsOnlyAdjustmentsThatTheMachineCarriesOut)
