@@ -119,16 +119,6 @@ bool PfPointer::ProcessAction(IactRep* rep)
     return true;
 }
 
-// Where the page has been left meanwhile, it would go out at the next opening, perhaps hours later.
-void PfPointer::DoOpen(IactRep* rep)
-{
-    ConnectionOwner::DoOpen(rep);
-    if (rep->IsActivated())
-        return;
-    m_waiting.clear();
-    Forget();
-}
-
 void PfPointer::DoEnable(IactRep* rep)
 {
     Trace(rep) << "DoEnable()" << endl;

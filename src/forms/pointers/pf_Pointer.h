@@ -51,7 +51,6 @@ protected:
     // The number as the operator sees it: with the other sign while the display direction is mirrored.
     std::string Direct(const std::string& number);
 
-    void DoOpen(IactRep* rep) override;
     bool ProcessAction(IactRep* rep) override;
     bool DoSuppress(IactRep* rep, bool destroyed) override;
     void DoEnable(IactRep* rep) override;

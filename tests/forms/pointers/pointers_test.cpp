@@ -312,11 +312,12 @@ TEST_F(Pointer, EndsAPressThatOutlastsTheLine)
     zeq::machine("free place");
     EXPECT_EQ(Requests(), "place deliver stop;");
 
-    // Nothing is sent from a page that is opened later.
+    // The page is left meanwhile: the machine stops all the same, and not when the page is opened again.
     EXPECT_EQ(Raise("CB_PRESSED"), "place deliver jog;");
     zeq::machine("close place\nhold place\nopen place");
     key.DeactivateAllPf(true);
     zeq::machine("free place");
+    EXPECT_EQ(Requests(), "place deliver stop;");
     key.Show();
     EXPECT_EQ(Requests(), "");
 }
