@@ -20,7 +20,7 @@ TEST(Charts, FollowTheMachine)
     const ExampleRun run("wait 200\npicture run\nmachine set ink.black value 7\nwait 200\npicture used\n"
                          "open ink\nwait 200\npicture ink\n"
                          "machine let ink.units/U1/Amount 50 + 2\nwait 200\npicture more\n"
-                         "open results\nwait 200\npicture good\n"
+                         "open results\nwait 200\npicture doubtful\n"
                          "machine add results.lanes Front1=2\nwait 200\npicture faulty\n"
                          "open ink\nwait 200\npicture back\nend\n");
     EXPECT_EQ(run.errors, "");
@@ -41,6 +41,6 @@ TEST(Charts, FollowTheMachine)
 
     const Rect lane = GetPlace("results.front1");
     const Point newest(lane.pos.x + lane.dim.w / 2, lane.pos.y + 16);
-    EXPECT_EQ(run.GetPicture("good").At(newest.x, newest.y), 0x96c49cu);
+    EXPECT_EQ(run.GetPicture("doubtful").At(newest.x, newest.y), 0xffc400u);
     EXPECT_EQ(run.GetPicture("faulty").At(newest.x, newest.y), 0xc81e1eu);
 }

@@ -99,7 +99,7 @@ end
     EXPECT_EQ(away.CountChanges(run.GetPicture("covered")), 0);
 }
 
-// Too much magenta is wanted: some sheets later each page says so.
+// Too much magenta is wanted: some sheets later each page says so. Until then they have too little of it.
 TEST(Colour, FollowsTheWantedDensityOnAllPages)
 {
     const std::string look =
@@ -109,15 +109,17 @@ TEST(Colour, FollowsTheWantedDensityOnAllPages)
     for (int i = 0; i < 12; ++i)
         sheets += "machine run example/colour/printing.txt\nmachine run example/sheet/printing.txt\n";
     const std::string step = "step density.magenta_wanted up\nwait 100\n";
-    const ExampleRun run(ReplaceAll(look, "%", "1") + "open density\n" + step + step + sheets +
-                         ReplaceAll(look, "%", "2") + "end\n");
+    const ExampleRun run(ReplaceAll(look, "%", "1") + "open density\n" + step + step + step +
+                         "picture wanted\n" + sheets + ReplaceAll(look, "%", "2") + "end\n");
     EXPECT_EQ(run.errors, "");
     EXPECT_EQ(run.GetActions(),
-              "density.magenta.wanted setValue 1.500000\ndensity.magenta.wanted setValue 1.550000\n");
+              "density.magenta.wanted setValue 1.500000\ndensity.magenta.wanted setValue 1.550000\n"
+              "density.magenta.wanted setValue 1.600000\n");
     const Rect bar = GetPlace("density.magenta");
     const Point ink(bar.GetCenter().x, bar.pos.y + bar.dim.h - 20);
     EXPECT_EQ(run.GetPicture("density1").At(ink.x, ink.y), 0x96c49cu);
-    EXPECT_EQ(run.GetPicture("density2").At(ink.x, ink.y), 0xc81e1eu);
+    EXPECT_EQ(run.GetPicture("wanted").At(ink.x, ink.y), 0xffc400u);
+    EXPECT_EQ(run.GetPicture("density2").At(ink.x, ink.y), 0x96c49cu);
     EXPECT_EQ(BarE(run.GetPicture("measure1"), "measure.display"), kGood);
     EXPECT_EQ(BarE(run.GetPicture("measure2"), "measure.display"), kBad);
     for (const auto& [page, widget] : {std::pair("course", "course.curves"), {"view", "view.magenta"}})

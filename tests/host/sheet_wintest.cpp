@@ -51,7 +51,8 @@ end
               after.At(at(0).GetCenter().x, at(0).GetCenter().y));
 }
 
-// Magenta lies off by 0.24 mm to the right and 0.15 mm upwards. The next sheet shows where it was moved.
+// Magenta lies off by 0.24 mm to the right and 0.15 mm upwards. The next sheet shows where it was moved, and
+// is good again.
 TEST(Sheet, ShowsAnInkThatLiesOffUntilItWasMoved)
 {
     const Point mark = GetPlace("adjust.sheet").GetCenter();
@@ -62,7 +63,8 @@ TEST(Sheet, ShowsAnInkThatLiesOffUntilItWasMoved)
         "open register\nwait 200\npicture off\nclick 160,565\nopen adjust\nwait 200\n" + at("down", 0, 0) +
         at("move", -30, 19) +
         "up\nwait 100\npress adjust.commit\nwait 100\nopen register\nwait 200\npicture last\n"
-        "machine run example/sheet/printing.txt\nwait 200\npicture next\nend\n");
+        "machine run example/sheet/printing.txt\nwait 200\npicture next\nopen results\nwait 200\n"
+        "picture doubtful\nmachine run example/inspection/printing.txt\nwait 200\npicture good\nend\n");
     EXPECT_EQ(run.errors, "");
     EXPECT_EQ(run.GetActions(), "register.marks select magenta\nadjust.offset deliver 24,505\n");
     const Point magenta = GetPlace("register.magenta").pos, cyan = GetPlace("register.cyan").pos;
@@ -74,6 +76,10 @@ TEST(Sheet, ShowsAnInkThatLiesOffUntilItWasMoved)
     EXPECT_EQ(look("off"), std::pair(kGood, kOff));
     EXPECT_EQ(look("last"), std::pair(kGood, kOff));
     EXPECT_EQ(look("next"), std::pair(kGood, kGood));
+    const Point lane = GetPlace("results.front1").GetCenter(),
+                newest(lane.x, GetPlace("results.front1").pos.y + 16);
+    EXPECT_EQ(run.GetPicture("doubtful").At(newest.x, newest.y), 0xffc400u);
+    EXPECT_EQ(run.GetPicture("good").At(newest.x, newest.y), 0x96c49cu);
 }
 
 // The poster has sheets, the job that is chosen then has none until it is printed. What was measured on the
