@@ -6,7 +6,7 @@
 
 namespace {
 
-const Rect kRow{645, 645, 630, 150}, kAbovePlace{15, 245, 450, 150}, kHeadline{15, 90, 470, 70};
+const Rect kRow{645, 645, 630, 150}, kBelowPlace{15, 485, 450, 150}, kHeadline{15, 90, 470, 70};
 
 } // namespace
 
@@ -25,7 +25,7 @@ TEST(Selectors, BringTheOperatorsChoiceToTheMachine)
         "click 20,770\nwait 100\npicture nearest\nend\n");
     EXPECT_EQ(run.errors, "");
     EXPECT_EQ(run.GetActions(),
-              "queue.next setValue q1131\n"
+              "queue.next setValue 4\n"
               "density.cyan.wanted setValue 1.650000\n"
               "register.marks select black\n"
               "register.marks select yellow\n"); // the nearest mark
@@ -34,7 +34,7 @@ TEST(Selectors, BringTheOperatorsChoiceToTheMachine)
     };
     EXPECT_TRUE(changes("queue", "end", kRow));
     EXPECT_FALSE(changes("end", "still", kRow)) << "the last sheet has been reached";
-    EXPECT_TRUE(changes("still", "inserted", kAbovePlace));
+    EXPECT_TRUE(changes("still", "inserted", kBelowPlace));
     EXPECT_TRUE(changes("density", "stepped", GetPlace("density.cyan_wanted")));
     EXPECT_TRUE(changes("card", "turned", kHeadline));
     EXPECT_TRUE(changes("picked", "nearest", GetPlace("register.chosen")));

@@ -82,8 +82,8 @@ TEST(Sheet, ShowsAnInkThatLiesOffUntilItWasMoved)
     EXPECT_EQ(run.GetPicture("good").At(newest.x, newest.y), 0x96c49cu);
 }
 
-// The poster has sheets, the job that is chosen then has none until it is printed. What was measured on the
-// poster comes back with it.
+// The poster has sheets, the job that is chosen then has none until it is printed, and never a picture. What
+// was measured on the poster comes back with it, the picture also when its sheets are counted anew.
 TEST(Sheet, BelongsToTheJobThatIsPrinted)
 {
     const std::string look =
@@ -93,14 +93,19 @@ TEST(Sheet, BelongsToTheJobThatIsPrinted)
         "open queue\nwait 200\npicture queue%\npress queue.place\nwait 100\n";
     const std::string wineList = "open jobs\nwait 200\nclick 500,300\nwait 200\n",
                       poster = "open jobs\nwait 200\nclick 150,200\nwait 200\n";
-    const ExampleRun run(
-        ReplaceAll(look, "%", "1") + wineList + ReplaceAll(look, "%", "2") + poster +
-        ReplaceAll(look, "%", "3") + wineList +
-        "machine run example/sheet/printing.txt\nopen view\nwait 200\npicture printed\nend\n");
+    const std::string print = "open run\npress run.start\ntype code.Value 471\npress code.Ok\nwait 4000\n"
+                              "press main.stop\nopen view\nwait 200\n";
+    const ExampleRun run("machine forget after 10000 run table.txt\n" + ReplaceAll(look, "%", "1") +
+                         wineList + ReplaceAll(look, "%", "2") + poster + ReplaceAll(look, "%", "3") +
+                         wineList + print + "picture no\n" + poster +
+                         "machine run example/job/unprinted.txt\n" + print + "picture again\nend\n");
     EXPECT_EQ(run.errors, "");
-    EXPECT_EQ(run.GetActions(), "queue.next setValue q1131\njobs.list select job8\njobs.list select job4\n"
-                                "queue.next setValue q1131\njobs.list select job8\n");
-    EXPECT_EQ(run.GetPicture("view1").CountChanges(run.GetPicture("printed"), GetPlace("view.sheet")), 0);
+    EXPECT_EQ(run.GetActions(),
+              "queue.next setValue 4\njobs.list select job8\njobs.list select job4\n"
+              "queue.next setValue 4\njobs.list select job8\npress.start activate\npress.stop activate\n"
+              "jobs.list select job4\npress.start activate\npress.stop activate\n");
+    EXPECT_EQ(run.GetPicture("view1").CountChanges(run.GetPicture("again"), GetPlace("view.sheet")), 0);
+    EXPECT_EQ(run.GetPicture("view2").CountChanges(run.GetPicture("no"), GetPlace("view.sheet")), 0);
     for (const auto& [page, widget] : {std::pair("density", "density.cyan"),
                                        {"measure", "measure.display"},
                                        {"view", "view.sheet"},

@@ -52,12 +52,12 @@ TEST(SampledSheets, ShowTheirMarksOrTheirPictures)
         "click " + std::to_string(list.GetCenter().x) + ',' + std::to_string(list.GetCenter().y) + '\n';
     // Three of the four are seen: however long the key is down, it pages once.
     const ExampleRun run(
-        "machine set samples.earlier items e1096,e1089,e1082,e1075\nopen samples\nwait 300\npicture marks\n"
-        "machine row samples.earlier RectTable e1096 Rect=-40,-40,40,40 Side=sideFront Type=good\n"
+        "machine set samples.earlier items -1,-2,-3,-4\nopen samples\nwait 300\npicture marks\n"
+        "machine row samples.earlier RectTable -1 Rect=-40,-40,40,40 Side=sideFront Type=1\n"
         "wait 100\npicture moved\npress samples.down\nwait 100\npicture below\n" +
         second + "wait 100\npicture chosen\npress samples.pictures\nwait 100\npicture pictures\nend\n");
     EXPECT_EQ(run.errors, "");
-    EXPECT_EQ(run.GetActions(), "samples.earlier select e1082\n");
+    EXPECT_EQ(run.GetActions(), "samples.earlier select -3\n");
     for (const auto& [before, after] : {std::pair("marks", "moved"), std::pair("moved", "below"),
                                         std::pair("below", "chosen"), std::pair("chosen", "pictures")})
         EXPECT_GT(run.GetPicture(before).CountChanges(run.GetPicture(after), list), 100) << after;
@@ -72,12 +72,12 @@ TEST(WaitingSheets, MoveWithThePlaceForTheNextOne)
                          "press queue.back\nwait 100\npicture last\n"
                          "press queue.down\nwait 100\npicture still\n"
                          "press queue.up\nwait 100\n"
-                         "machine set queue.sheets cursor q1131\nwait 100\npicture moved\nend\n");
+                         "machine set queue.sheets cursor 4\nwait 100\npicture moved\nend\n");
     EXPECT_EQ(run.errors, "");
-    EXPECT_EQ(run.GetActions(), "queue.sheets setCursor q1138\n"
-                                "queue.sheets setCursor q1131\n"
+    EXPECT_EQ(run.GetActions(), "queue.sheets setCursor 5\n"
+                                "queue.sheets setCursor 4\n"
                                 "queue.back activate\n"
-                                "queue.sheets setCursor q1215\n");
+                                "queue.sheets setCursor 8\n");
     const Rect list = GetPlace("queue.place"), bar = GetPlace("queue.bar");
     const auto changes = [&run](const char* before, const char* after, const Rect& area) {
         return run.GetPicture(before).CountChanges(run.GetPicture(after), area) > 0;
@@ -89,6 +89,34 @@ TEST(WaitingSheets, MoveWithThePlaceForTheNextOne)
         EXPECT_FALSE(changes("last", "still", area));
         EXPECT_FALSE(changes("start", "moved", area)) << "the machine moves the place, too";
     }
+}
+
+// The next sheet is put in at the front, and everything waits until it is dry.
+TEST(WaitingSheets, DryAndAreMeasuredOneAfterTheOther)
+{
+    const auto wait = [](int times) {
+        std::string steps;
+        while (times-- > 0)
+            steps += "machine run example/sheet/table.txt\n";
+        return steps + "wait 100\n";
+    };
+    const ExampleRun run(
+        "machine forget after 10000 run table.txt\nopen samples\nwait 200\npicture before\n" + wait(1) +
+        "picture after\nopen queue\npress queue.front\nwait 100\npicture queue\n"
+        "press queue.place\nwait 100\npicture put\n" +
+        wait(6) + "picture wet\n" + wait(1) + "picture dry\nopen samples\nwait 200\npicture table\n" +
+        wait(1) + "picture measured\nend\n");
+    EXPECT_EQ(run.errors, "");
+    EXPECT_EQ(run.GetActions(), "queue.front activate\nqueue.next setValue 1\n");
+    const auto changes = [&run](const char* before, const char* after, const char* widget) {
+        return run.GetPicture(before).CountChanges(run.GetPicture(after), GetPlace(widget)) > 0;
+    };
+    EXPECT_TRUE(changes("before", "after", "samples.sheet"));
+    EXPECT_TRUE(changes("before", "after", "samples.earlier"));
+    EXPECT_TRUE(changes("queue", "put", "queue.place"));
+    EXPECT_FALSE(changes("put", "wet", "queue.place"));
+    EXPECT_TRUE(changes("wet", "dry", "queue.place"));
+    EXPECT_TRUE(changes("table", "measured", "samples.earlier"));
 }
 
 TEST(FaultySheets, LetOneOfTheirPicturesBeChosen)
