@@ -1,5 +1,6 @@
 #include "platform/screen_copy.h"
 
+#include "platform/plain_frame.h"
 #include "platform/window_stack.h"
 
 #include <gtk/gtk.h>
@@ -39,7 +40,7 @@ void DrawFrame(cairo_t* picture, wxWindow* frame)
     gtk_container_check_resize(GTK_CONTAINER(widget));
     GtkAllocation area{0, 0, frame->GetSize().x, frame->GetSize().y};
     gtk_widget_size_allocate(widget, &area);
-    const Point position = ScreenPosition(frame);
+    const wxPoint position = frame->GetPosition() + PlainFrame::GetShift(frame);
     cairo_save(picture);
     cairo_translate(picture, position.x, position.y);
     if (frame->HasFlag(wxFRAME_SHAPED)) {
@@ -63,7 +64,7 @@ void DrawFrame(cairo_t* picture, wxWindow* frame)
 
 } // namespace
 
-void ScreenCopy::Grab(const Rect& area, const wxWindow* leaveOut)
+void ScreenCopy::Grab(Rect area, const wxWindow* leaveOut)
 {
     m_picture.reset();
     if (area.dim.w <= 0 || area.dim.h <= 0)
@@ -71,6 +72,8 @@ void ScreenCopy::Grab(const Rect& area, const wxWindow* leaveOut)
     m_picture.reset(cairo_image_surface_create(CAIRO_FORMAT_RGB24, area.dim.w, area.dim.h),
                     cairo_surface_destroy);
     const Picture picture(cairo_create(m_picture.get()), cairo_destroy);
+    const wxPoint shift = PlainFrame::GetShift(leaveOut);
+    area.Shift({shift.x, shift.y});
     cairo_translate(picture.get(), -area.pos.x, -area.pos.y);
     DrawScreen(picture.get(), area);
     ForEachFrame([&](wxWindow* frame) { DrawFrame(picture.get(), frame); }, leaveOut);

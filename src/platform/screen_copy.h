@@ -22,7 +22,7 @@ public:
 
     // Our own windows count as they are now, though the toolkit may not have painted them yet. leaveOut is a
     // frame that was shown too early to be missing by itself.
-    void Grab(const Rect& area, const wxWindow* leaveOut = nullptr);
+    void Grab(Rect area, const wxWindow* leaveOut = nullptr);
 
     // From a paint handler: covers the whole window, which has the background style wxBG_STYLE_PAINT.
     void Paint(wxWindow* window) const;

@@ -4,6 +4,7 @@
 #include "foundation/guest_frame.h"
 #include "foundation/names.h"
 #include "foundation/wxplatform.h"
+#include "platform/plain_frame.h"
 #include "platform/window_stack.h"
 #include "widget/widget_props.h"
 
@@ -227,7 +228,8 @@ void WidgetEvtGen::ShowPopup()
         return;
 
     const Point window = ScreenPosition(m_window);
-    wxPoint place(window.x + m_pressPoint.x - 25, window.y + m_pressPoint.y - 70);
+    wxPoint place = PlainFrame::GetShift(m_window);
+    place += wxPoint(window.x + m_pressPoint.x - 25, window.y + m_pressPoint.y - 70);
     if (place.x < 0)
         place.x = 1;
     if (place.y < 0)

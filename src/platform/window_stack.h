@@ -9,7 +9,8 @@ class wxWindow;
 
 // Where native windows stand: on the screen, in front of each other, and out of sight until their end.
 
-// Of the top left corner. Holds for windows that are not shown yet, and under any window manager.
+// Of the top left corner. Holds for windows that are not shown yet. Where a window manager has moved the
+// panel, it counts as if it hadn't.
 Point ScreenPosition(const wxWindow* window);
 
 // Also true for a window without width or height, which can't be seen: it has a place, and gets a size again.

@@ -4,6 +4,7 @@
 #include "test_apps.h"
 
 #include <gtest/gtest.h>
+#include <gtk/gtk.h>
 
 namespace {
 
@@ -78,6 +79,28 @@ TEST_F(ShownApplication, DarkensWhatAModalDialogCovers)
         EXPECT_EQ(Pixel(300, 200), *wxRED);
         EXPECT_EQ(Pixel(20, 20), *wxGREEN);
         Do("CLOSE:a");
+    }
+}
+
+TEST_F(ShownApplication, StandsTogetherWhereAWindowManagerPutsIt)
+{
+    Do("OPEN:THIS,a");
+    Pixel(0, 0);
+    std::string first, rest;
+    auto& dialog = dynamic_cast<DlgBase&>(*app.FindSubContainer("a.base", first, rest));
+    const wxWindow* panel = wxGetTopLevelParent(window.Native(dialog.GetBaseWidget()));
+    const auto move = [&](const wxPoint& place) {
+        gdk_window_move(gtk_widget_get_window(panel->GetHandle()), place.x, place.y);
+        EXPECT_NE(Pixel(place.x, place.y), *wxBLACK);
+    };
+    move({15, 47});
+    Do("OPEN_MODAL:THIS,b");
+    for (const wxPoint& place : {wxPoint(15, 47), wxPoint(55, 5), wxPoint(15, 15)}) {
+        move(place); // also while the dialog is open
+        const wxImage screen = TestWindow::Picture(wxRect(0, 0, 800, 600));
+        EXPECT_EQ(PlaceOf(screen, {255, 255, 0}), wxRect(place + wxPoint(150, 100), wxSize(50, 50)));
+        EXPECT_EQ(InkOf(screen, *wxBLACK), wxRect(place, wxSize(600, 400)));
+        EXPECT_EQ(PlaceOf(screen, kDarkGreen), wxRect(place, wxSize(50, 50)));
     }
 }
 
