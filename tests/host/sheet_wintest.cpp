@@ -5,6 +5,8 @@
 
 #include <gtest/gtest.h>
 
+#include <cstdio>
+
 TEST(Sheet, ShowsWhereMarksAndFaultsLie)
 {
     const ExampleRun run(Operate(R"(open samples
@@ -80,6 +82,18 @@ TEST(Sheet, ShowsAnInkThatLiesOffUntilItWasMoved)
                 newest(lane.x, GetPlace("results.front1").pos.y + 16);
     EXPECT_EQ(run.GetPicture("doubtful").At(newest.x, newest.y), 0xffc400u);
     EXPECT_EQ(run.GetPicture("good").At(newest.x, newest.y), 0x96c49cu);
+}
+
+// The keys go on while they are held.
+TEST(Sheet, IsAdjustedWithTheKeys)
+{
+    const ExampleRun run("open adjust\nhold adjust.up\nwait 1500\nup\npress adjust.reset_y\n"
+                         "hold adjust.left\nwait 1500\nup\npress adjust.commit\nwait 100\nend\n");
+    EXPECT_EQ(run.errors, "");
+    int steps = 0, along = -1;
+    EXPECT_EQ(std::sscanf(run.GetActions().c_str(), "adjust.offset deliver %d,%d", &steps, &along), 2);
+    EXPECT_GT(steps, 3);
+    EXPECT_EQ(along, 0);
 }
 
 // The poster has sheets, the job that is chosen then has none until it is printed, and never a picture. What
