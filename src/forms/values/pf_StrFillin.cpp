@@ -95,10 +95,11 @@ void PfStrFillin::Deactivate(PfSocket* socket)
     }
     if (m_keyboard == socket)
         return;
-    m_connection.EvDeactivate(socket->IsDestroyed());
     // The page has closed, or a control holds the value: it couldn't be sent any more. A page that is only
     // hidden comes back with its entry.
-    if (socket->IsDestroyed() || !(m_object == socket || m_unitObject == socket))
+    const bool isOver = socket->IsDestroyed() || !(m_object == socket || m_unitObject == socket);
+    m_connection.EvDeactivate(isOver);
+    if (isOver)
         EndEntry();
 }
 

@@ -340,6 +340,9 @@ TEST_F(StrFillin, EndsTheEntryInAFieldThatCannotBeSent)
 // it.
 TEST_F(StrFillin, SendsAnEntryWhenTheConnectionStands)
 {
+    const auto form = Fillin(std::string(kPad) + "\nfillin_mode = S_NO");
+    TestSocket group{runtime, "group"};
+    group.Hide();
     const std::string lineDown = "close speed", registering = "close speed\nhold speed\nopen speed";
     const struct
     {
@@ -354,9 +357,9 @@ TEST_F(StrFillin, SendsAnEntryWhenTheConnectionStands)
         {registering, "cancelled", [&] { pad.Raise("EV_CANCEL"); }, ""},
         {lineDown, "page closed", [&] { label.DeactivateAllPf(true); }, ""},
         {registering, "page closed", [&] { label.DeactivateAllPf(true); }, "speed setValue 2000;"},
+        {lineDown, "held by a control", [&] { form->Deactivate(&group); }, ""},
         {lineDown, "locked", [] { zeq::machine("set speed enable 0"); }, ""},
     };
-    const auto form = Fillin(std::string(kPad) + "\nfillin_mode = S_NO");
     for (const auto& [machine, how, meanwhile, requests] : cases) {
         SCOPED_TRACE(machine + '\n' + how);
         zeq::machine("set speed enable 1");
