@@ -330,8 +330,10 @@ void PfListBrowser::CompleteJob(const Job_t& job, int code)
 void PfListBrowser::JobAdd(Job_t::Kind kind, const ItemInslist& items, bool extra)
 {
     mrcrd* const record = kind == Job_t::GetState ? &m_states : &m_values;
+    // An item that is pressed is seen, also when another widget of the form is hidden.
+    const bool mayBeLate = kind == Job_t::Select || MayChooseLate();
     const bool isAdded =
-        m_jobs.Add(std::make_unique<Job_t>(kind, record, m_table, extra, false, items), MayChooseLate());
+        m_jobs.Add(std::make_unique<Job_t>(kind, record, m_table, extra, false, items), mayBeLate);
     TraceCall(&m_connection, isAdded ? "JobAdd()" : "JobAdd() ignored");
     m_jobs.Signal();
 }

@@ -44,4 +44,11 @@ TEST_F(ListCIPrint, ShowsAndSelectsUnits)
     one.Show();
     EXPECT_TRUE(Told().starts_with("three.CN_REMOVE_ITEM=U3;three.AN_FCOLOR=ColPanel;one.CN_REMOVE_ITEM=U1;"
                                    "one.AN_FCOLOR=ColPanel;two."));
+
+    // One that is hidden ends the flow of data for all. The others are still there to be pressed.
+    zeq::machine("set units enable 1");
+    one.Hide();
+    Requests();
+    two.Raise("CB_PRESSED");
+    EXPECT_EQ(Requests(), "units select U2;");
 }
