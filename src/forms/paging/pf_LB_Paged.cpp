@@ -399,10 +399,12 @@ void Pf_LB_Paged::SetUpDownState()
     EnableKey(m_down, m_window.HasRowsBelow());
 }
 
-// A selector that is a page key too stays enabled at the end of the list: its items could not be pressed.
+// A selector that is a page key too is enabled with the list alone: its items take its state over, also those
+// that the machine has locked.
 void Pf_LB_Paged::EnableKey(SocketHolder& key, bool hasRows)
 {
-    Enable(key, m_connection.IsEnabled() && (hasRows || key == m_selector.operator->()));
+    if (key != m_selector.operator->())
+        Enable(key, m_connection.IsEnabled() && hasRows);
 }
 
 void Pf_LB_Paged::EnableWidgets(bool isEnabled)

@@ -51,16 +51,25 @@ TEST_F(FormTest, QueueIsPagedByItsSelector)
     struct Switch : TestSelector
     {
         using TestSelector::TestSelector;
-        void Enable() override { isEnabled = true; }
-        void Disable() override { isEnabled = false; }
+        void Enable() override { SetAll(true); }
+        void Disable() override { SetAll(false); }
+        void SetAll(bool on) // it hands its state on
+        {
+            isEnabled = on;
+            for (const char* item : {"a", "b"})
+                if (PfSocketIf* const widget = GetChildSocket(item))
+                    widget->SetValue("AN_STATE", on ? "S_ENABLED" : "S_DISABLED");
+        }
         bool isEnabled = false;
     };
     zeq::machine("new ilistbrowser queue\nset queue items a,b\nset queue cursor b\n"
-                 "row queue ItemTable a Text=1\nrow queue ItemTable b Text=2");
+                 "row queue ItemTable a Text=1\nrow queue ItemTable b Text=2\nrow queue state a Locked=1");
     Switch list(runtime, "list");
     const auto form = Make<Pf_LB_PosdispIns>("iact_name = queue\nselector_obj = list\nup_event_obj = list\n"
                                              "down_event_obj = list\nup_event_name = CB_LEFT\n"
-                                             "down_event_name = CB_RIGHT\nbar_obj = list\n");
+                                             "down_event_name = CB_RIGHT\nbar_obj = list\n"
+                                             "lock_state_prop = AN_STATE\nlock_state_val = S_LOCKED\n"
+                                             "unlock_state_val = S_ENABLED\n");
     list.Show();
     Requests();
     const struct
@@ -72,6 +81,7 @@ TEST_F(FormTest, QueueIsPagedByItsSelector)
         list.Raise(event);
         EXPECT_EQ(Requests(), requests);
         EXPECT_TRUE(list.isEnabled);
+        EXPECT_EQ(list.Item("a").values["AN_STATE"], "S_LOCKED");
     }
     zeq::machine("set queue enable 0");
     Requests();
