@@ -14,7 +14,7 @@
 
 namespace {
 
-constexpr int kItems = 300;
+constexpr int kItems = 4000; // with a window for each, the toolkit would need seconds
 
 int Measure()
 {
@@ -51,7 +51,7 @@ int Measure()
         Settle(15);
     };
     Bench bench;
-    bench.Run("fill a selector with 300 labels", 60, fill, clear);
+    bench.Run("fill a selector with 4,000 labels", 100, fill, clear);
     fill();
     Settle(100); // a frame of the toolkit is under way, in which nothing else is painted
     int paints = 0;

@@ -42,6 +42,7 @@ inline constexpr char nIconInactive[] = "AN_ICON_INACTIVE";
 inline constexpr char nIconActive[] = "AN_ICON_ACTIVE";
 inline constexpr char nColorInactive[] = "AN_COLOR_INACTIVE";
 inline constexpr char nColorActive[] = "AN_COLOR_ACTIVE";
+inline constexpr char nFlashState[] = "AN_FLASH_STATE";
 inline constexpr char nCIPrintUnitItemColor[] = "AN_COLOR_CI";            // what lists of units send
 inline constexpr char nCIPrintUnitItemActive[] = "AN_STATE_LABEL_ACTIVE"; // likewise
 inline constexpr char nTooltipExcludePos[] = "AN_TOOLTIP_EXCLUDE_POS";

@@ -127,6 +127,8 @@ bool WidgetBase::PropSet(const std::string& name, const std::string& value)
         SetText(*row, text);
         if (m_updateEnabled && IsCreated())
             PropValSet(row->prop, text);
+        else if (m_missed)
+            TellLater(*row, text);
         return true;
     }
     if (DoCommand(name, value))
@@ -163,6 +165,7 @@ bool WidgetBase::PropSet(const std::string& name, const datacont* value)
     }
     if (!IsType(*row, nTImageData))
         return false;
+    MakeLateWindow();
     const auto image = value ? std::make_shared<const datacont>(*value) : nullptr;
     if (const auto stored = FindValue(m_images, *row); stored != m_images.end())
         stored->second = image;
@@ -333,6 +336,7 @@ void WidgetBase::Activate(const Turn& turn)
         DbgLog() << "!!! Base::Activate ->" << m_name << "<- not visible" << endl;
         return;
     }
+    m_missed.reset();
     if (!m_real) {
         ErrLog() << "Base::Activate ->" << m_name << "<- failure - no real widget" << endl;
     } else if (!m_real->Create()) {
@@ -366,6 +370,7 @@ void WidgetBase::Unactivate(const Turn& turn)
         return;
     }
     DbgLog() << "Base::UNactivate ->" << m_name << "<-" << endl;
+    m_missed.reset();
     if (m_real && !m_real->IsCreated())
         DbgLog() << "DetachCallbacks - Widget " << m_name << " not created" << endl;
     OnUnactivate();
@@ -386,6 +391,7 @@ void WidgetBase::Show(bool)
         DbgLog() << "!!! WidgetBase::Show ->" << m_name << "<- ignored" << endl;
         return;
     }
+    MakeLateWindow();
     const auto alive = Alive();
     if (m_real)
         m_real->Show();
@@ -404,6 +410,43 @@ void WidgetBase::Hide(bool)
         m_real->Hide();
     if (!alive.expired())
         LogFullName("WidgetBase::Hide ->", *this, "<-");
+}
+
+void WidgetBase::ActivateHidden()
+{
+    // Commands would be lost.
+    if (m_dscr.comms.empty() && !IsParentActivating()) {
+        m_missed = m_texts;
+    } else {
+        Activate();
+        Hide(false);
+    }
+}
+
+void WidgetBase::TellLater(const WidgetPropDscr& row, const std::string& text)
+{
+    // Scrolling moves it again and again: the last place is enough.
+    if (row.prop == PropPos || row.prop == PropDim)
+        std::erase_if(*m_missed, [&row](const Text& missed) { return missed.first == &row; });
+    m_missed->emplace_back(&row, text);
+
+    // What flashes keeps time with the others. And a value that changes all day long must not fill the memory.
+    constexpr std::size_t kMost = 100;
+    const bool flashes = row.prop.Name() == nFlashState && text != nStateActive && text != nStateInactive;
+    if (flashes || m_missed->size() > kMost)
+        MakeLateWindow();
+}
+
+void WidgetBase::MakeLateWindow()
+{
+    const auto missed = std::exchange(m_missed, std::nullopt);
+    if (!missed)
+        return;
+    m_texts.clear();
+    Activate();
+    Hide(false);
+    for (const auto& [row, text] : *missed)
+        PropSet(row->prop.name, text);
 }
 
 void WidgetBase::Rearrange()

@@ -2,6 +2,7 @@
 
 #include <list>
 #include <memory>
+#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
@@ -101,6 +102,9 @@ public:
     virtual void Unactivate();
     virtual void Show(bool recursive);
     virtual void Hide(bool recursive);
+    // Like Activate and Hide, for one of very many. What is nothing but its attributes gets its window when it
+    // is first shown: the toolkit takes the longer over a window the more siblings it has.
+    virtual void ActivateHidden();
     virtual void Rearrange();
     virtual Rect GetCanvas();
     Rect GetArea();
@@ -179,6 +183,8 @@ private:
     bool IsParentActivating() const;
     void Activate(const Turn& turn);
     void Unactivate(const Turn& turn);
+    void TellLater(const WidgetPropDscr& row, const std::string& text);
+    void MakeLateWindow();
     void Realized(bool shown);
 
     const WidgetDscr& m_dscr;
@@ -195,6 +201,9 @@ private:
     int m_callbackDepth = 0;
     std::vector<Text> m_texts; // the attributes that once differed from the class's: few of many
     std::vector<Image> m_images;
+    // What a window that is made late has missed. It is told in the same order: some attributes change what
+    // others have set.
+    std::optional<std::vector<Text>> m_missed;
     std::unique_ptr<RealWidgetBase> m_real;
     EventClients m_clients;
     std::unique_ptr<WidgetPfSocket> m_socket;

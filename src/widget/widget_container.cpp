@@ -137,6 +137,12 @@ void WidgetContainer::Hide(bool recursive)
         WidgetBase::Hide(recursive);
 }
 
+void WidgetContainer::ActivateHidden()
+{
+    Activate();
+    Hide(false);
+}
+
 void WidgetContainer::UpdateProperties()
 {
     if (ForEachChild(Order::FrontFirst, [](WidgetBase& child) { child.UpdateProperties(); }))

@@ -29,6 +29,7 @@ public:
     void Unactivate() override;
     void Show(bool recursive) override;
     void Hide(bool recursive) override;
+    void ActivateHidden() override;
     void UpdateProperties() override;
     void GetProperties() override;
 

@@ -54,7 +54,6 @@ extern const WidgetDscr TooltipWidget;
 
 // Of buttons
 inline constexpr char nIconPressed[] = "AN_ICON_PRESSED";
-inline constexpr char nFlashState[] = "AN_FLASH_STATE";
 inline constexpr char nTimeFlash[] = "AN_TIME_FLASH";
 inline constexpr char nFlashColor[] = "S_FLASH_COLOR";
 inline constexpr char nIconFlash1[] = "AN_ICON_FLASH_1"; // of the second phase

@@ -177,6 +177,69 @@ TEST(WidgetBase, OwnsItsImages)
     EXPECT_FALSE(lamp->PropSet("AN_DIM", &read));
 }
 
+TEST(WidgetBase, TellsAWindowThatIsMadeLateAllThatItHasMissed)
+{
+    static constexpr auto kSignProps = PropTable(
+        {{PropPos, "0,0"}, {PropDim, "10,10"}, {PropFillColor, "green"}, {PropImage}, {{nFlashState}, ""}});
+    static constexpr WidgetDscr kSign{
+        .className = "WC_SIGN", .create = CreateWidget<WidgetBase>, .props = kSignProps};
+    const struct
+    {
+        const char* what;
+        const WidgetDscr& dscr;
+        void (*change)(WidgetBase& widget);
+        bool isLate;
+    } cases[] = {
+        {"attributes", kSign,
+         [](auto& sign) {
+             for (const char* colour : {"red", "blue", "green"})
+                 sign.PropSet("AN_FCOLOR", colour);
+             sign.PropSet("AN_FLASH_STATE", "S_ACTIVE");
+         },
+         true},
+        {"flashing", kSign, [](auto& sign) { sign.PropSet("AN_FLASH_STATE", "S_FLASH"); }, false},
+        {"a picture", kSign,
+         [](auto& sign) {
+             const datacont picture{Picture(3, 2)};
+             sign.PropSet("AN_IMAGE_DATA", &picture);
+         },
+         false},
+        {"a value that always changes", kSign,
+         [](auto& sign) {
+             for (int i = 0; i < 1000; ++i)
+                 sign.PropSet("AN_FCOLOR", std::to_string(i));
+         },
+         false},
+        {"a command", kLamp, [](auto& lamp) { lamp.PropSet("CN_BLINK", "3"); }, false},
+    };
+    TestClasses classes;
+    pTheWidgetFactory->Register({&kSign, RecordingHalf::Make});
+    for (const auto& [what, dscr, change, isLate] : cases) {
+        SCOPED_TRACE(what);
+        const std::unique_ptr<WidgetBase> early(classes.Make(dscr, "w")), late(classes.Make(dscr, "w"));
+        early->Activate();
+        early->Hide(false);
+        change(*early);
+        early->Show(false);
+        const std::string all = classes.told.Take();
+
+        late->ActivateHidden();
+        change(*late);
+        const std::string before = classes.told.Take();
+        EXPECT_EQ(before.empty(), isLate) << before;
+        late->Show(false);
+        EXPECT_EQ(before + classes.told.Take(), all);
+    }
+
+    const std::unique_ptr<WidgetBase> scrolled(classes.Make(kSign, "sign"));
+    scrolled->ActivateHidden();
+    for (int y = 0; y < 1000; ++y)
+        scrolled->SetPos({5, y});
+    EXPECT_EQ(classes.told.Take(), "");
+    scrolled->Show(false);
+    EXPECT_EQ(classes.told.Take("AN_POS"), "sign.AN_POS=0,0;sign.AN_POS=5,999;");
+}
+
 TEST(WidgetBase, BecomesVisibleAndInvisible)
 {
     TestClasses classes;

@@ -4,7 +4,20 @@
 #include "widget/widget_socket.h"
 
 #include <algorithm>
+#include <cstdint>
 #include <utility>
+
+namespace {
+
+bool IsInView(const Rect& item, const Dim& view)
+{
+    const auto overlaps = [](std::int64_t start, int length, int room) {
+        return start < room && start + length > 0;
+    };
+    return overlaps(item.pos.x, item.dim.w, view.w) && overlaps(item.pos.y, item.dim.h, view.h);
+}
+
+} // namespace
 
 PfSocketIf* ItemContainer::GetChildSocket(const std::string& name)
 {
@@ -33,8 +46,12 @@ WidgetBase* ItemContainer::AddItem(const std::string& className, const std::stri
         m_inner->AddChild(widget);
     if (ItemsHaveSockets())
         widget->SetSocket(std::make_unique<WidgetPfSocket>(widget));
-    widget->Activate();
-    widget->Hide(false);
+    if (GetView()) {
+        widget->ActivateHidden();
+    } else {
+        widget->Activate();
+        widget->Hide(false);
+    }
     m_items.insert(m_items.begin() + std::min(position, m_items.size()), {name, widget});
     ++m_changes;
     return widget;
@@ -84,12 +101,14 @@ bool ItemContainer::ForEachItem(const std::function<void(WidgetBase&, std::size_
 void ItemContainer::PlaceItems(const std::function<std::optional<Rect>(std::size_t)>& place)
 {
     const unsigned changes = ++m_changes; // ends a placing that is under way
+    const std::optional<Dim> view = GetView();
     ForEachItem([&](WidgetBase& item, std::size_t position) {
         if (m_changes != changes)
             return;
         if (const auto area = place(position)) {
             PlacePart(&item, *area);
-            item.Show(false);
+            if (!view || IsInView(*area, *view))
+                item.Show(false);
         } else {
             item.Hide(false);
         }

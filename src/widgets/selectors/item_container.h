@@ -37,6 +37,9 @@ protected:
     void RemoveItem(std::size_t position);
     void RemoveAllItems();
     virtual bool ItemsHaveSockets() const { return true; }
+    // The area in which items can be seen, if those outside aren't needed yet: they are shown when they come
+    // into it.
+    virtual std::optional<Dim> GetView() const { return {}; }
 
     void SetAllItems(const std::string& attribute, const std::string& value);
     // For each item that is still there when its turn comes. False when this widget has gone meanwhile.

@@ -78,6 +78,14 @@ selector_layout::Room SelectorWidget::Room() const
     return selector_layout::CalcRoom(m_sizes.area.h, m_sizes.item.h, m_grid.verticalGap);
 }
 
+std::optional<Dim> SelectorWidget::GetView() const
+{
+    // Items that overlap cover each other in the order in which they were made.
+    if (m_sizes.isFixed && m_sizes.spaceHorizontal < 0)
+        return {};
+    return GetDim();
+}
+
 void SelectorWidget::OnLayOut()
 {
     if (!CanPlace())

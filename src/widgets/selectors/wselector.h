@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "widgets/selectors/item_selector.h"
@@ -15,6 +16,7 @@ public:
 
 protected:
     void OnLayOut() override;
+    std::optional<Dim> GetView() const override;
     std::size_t NewItemPosition() const override { return m_insertTop ? 0 : Items().size(); }
     void ViewItemFirst(const std::string& name) override { m_viewItem = name; }
 

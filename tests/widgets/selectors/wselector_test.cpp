@@ -21,12 +21,45 @@ TEST_F(SelectorWidgetTest, ScrollsToTheItemThatIsNamed)
         {"AN_DIM 240,250", "a 130,-90;b 20,20;c 130,20;d 20,130;"},
         {"AN_DIM wide", "a 130,-90;b 20,20;c 130,20;d 20,130;"},
         {"CN_VIEW_ITEM_FIRST a\nAN_INSERT_TOP S_YES\nCN_ADD_ITEM e",
-         "a 20,-90;b 130,-90;c 20,20;d 130,20;e 130,-200;"},
+         "a 20,-90;b 130,-90;c 20,20;d 130,20;"}, // the others were in view once
     };
     for (const auto& [lines, shown] : cases) {
         selector.Do(lines);
         EXPECT_EQ(selector.Shown(), shown) << lines;
     }
+}
+
+TEST_F(SelectorWidgetTest, GivesAnItemItsWindowWhenItFirstComesIntoView)
+{
+    selector.Activate();
+    selector.Do(
+        "AN_DIM 0,0\nCN_ADD_ITEM a\nCN_ADD_ITEM b\nCN_ADD_ITEM c\nCN_ADD_ITEM d\nCN_VIEW_ITEM_FIRST a");
+    TestForm form(nullptr, nullptr, "form");
+    form.Hold(selector.GetChildSocket("d"), true, {"CB_ACTIVATED"});
+    const struct
+    {
+        const char *lines, *created, *toldForm;
+    } cases[] = {
+        {"AN_DIM 100,100", "a", ""},
+        {"AN_DIM 100,131", "ab", ""}, // a pixel of it
+        {"CN_VIEW_ITEM_FIRST d", "abd", "form.Activate d;"},
+        {"AN_DIM 0,0", "abd", ""},
+        {"AN_ITEM_CLASS WC_CONTAINER\nCN_ADD_ITEM e", "abde", ""}, // its parts need a window around them
+        // Items that overlap cover each other in the order in which they came.
+        {"AN_ITEM_CLASS WC_LABEL\nAN_SPACE_FIXED S_YES\nAN_SPACE_HORIZONTAL -1\nCN_ADD_ITEM f", "abcdef", ""},
+    };
+    told.Take();
+    for (const auto& [lines, created, toldForm] : cases) {
+        selector.Do(lines);
+        std::string items;
+        for (const char* name : {"a", "b", "c", "d", "e", "f"})
+            if (WidgetBase* item = selector.Find(name); item && item->GetReal()->IsCreated())
+                items += name;
+        EXPECT_EQ(items, created) << lines;
+        EXPECT_EQ(told.Take("form."), toldForm) << lines;
+    }
+    selector.Press("d");
+    EXPECT_EQ(told.Take("form."), "form.CB_ACTIVATED d;");
 }
 
 TEST_F(SelectorWidgetTest, TellsHowManyItemsItHasRoomForByTheTimeItsFormsAsk)
