@@ -5,6 +5,7 @@
 #include "forms/lists/pf_ListBrowser2D.h"
 #include "forms/lists/pf_ListBrowserConfig.h"
 #include "forms/lists/pf_ListBrowserList.h"
+#include "forms/lists/pf_ListBrowserMonitor.h"
 #include "forms/lists/pf_ListBrowserSelector.h"
 #include "forms/lists/pf_ListBrowserStep.h"
 #include "forms/lists/pf_ListCIPrint.h"
@@ -15,6 +16,7 @@
 
 #include <algorithm>
 #include <random>
+#include <set>
 #include <tuple>
 
 namespace {
@@ -46,11 +48,21 @@ public:
             m_selected = name.empty() ? value : name;
         } else if (key == nRemoveItem) {
             values.erase("AN_COLOR_CI"); // as a print unit
+        } else if (key == nIconButton) {
+            m_icons[name] = rest;
+        } else if (key == nSelectButton) {
+            m_marks.insert(value);
+        } else if (key == nDeselectButton) {
+            m_marks.erase(value);
         }
         return TestSelector::SetValue(key, value);
     }
     void Enable() override { m_isEnabled = true; }
-    void Disable() override { m_isEnabled = false; }
+    void Disable() override
+    {
+        m_isEnabled = false;
+        m_marks.clear(); // as a monitor button
+    }
 
     // As on a step selector, which shows the item at once.
     void Pick(const std::string& item)
@@ -85,12 +97,18 @@ public:
             for (const char* key : {"AN_AUTO_TEXT", "AN_COLOR_CI"})
                 look += values[key] + ' ';
         look += values["AN_LOOK"] == "1" ? "chosen" : "";
+        for (const auto& [area, icon] : m_icons)
+            look += icon.empty() ? "" : area + '=' + icon + ' ';
+        for (const std::string& area : m_marks)
+            look += area + ' ';
         return look + m_selected + '\n';
     }
 
 private:
     std::map<std::string, std::map<std::string, std::string>> m_lines;
     std::map<std::string, std::string> m_states;
+    std::map<std::string, std::string> m_icons;
+    std::set<std::string> m_marks;
     std::string m_selected;
     bool m_isEnabled = false;
 };
@@ -102,7 +120,7 @@ constexpr char kValues[] = "iact_name = jobs\nitem_key = ItemName\nprop_create =
 constexpr char kStep[] =
     "iact_name = jobs\nselector_obj = @0\nsel_event_name = PICK\nsel_prop_name = AN_SEL\n";
 
-enum Kind { List, Units, Selector, Fixed, Config, Step, Cells, Table };
+enum Kind { List, Units, Selector, Fixed, Config, Step, Cells, Table, Monitor };
 
 class ListWalk : public FormTest, public testing::WithParamInterface<std::tuple<Kind, unsigned>>
 {
@@ -142,6 +160,12 @@ protected:
                 "iact_name = jobs\nval_create = name,ItemName,string\nval_create = text,Text,string\n"
                 "itemkey_val = name\nsubkey_val = name\nval_obj_ass = text,a,a,@0,AN_AUTO_TEXT,\n"
                 "val_obj_ass = text,b,b,@1,AN_AUTO_TEXT,\nval_obj_ass = text,c,c,@2,AN_AUTO_TEXT,");
+        case Monitor: // "d" has no icon of its own
+            return On<PfListBrowserMonitor>(
+                widgets,
+                std::string(kStep) +
+                    "item_val_ass = a,S_LEFT\nitem_val_ass = b,S_RIGHT\nitem_val_ass = c,S_FULL\n"
+                    "item_val_ass = d,S_LEFT\nsrc_val_ass = a,A\nsrc_val_ass = b,B\nsrc_val_ass = c,C");
         default:
             return On<PfFixTable>(
                 widgets, "iact_name = jobs\nselector_obj = @0\nitem_key = ItemName\nsel_event_name = PICK\n"
@@ -174,8 +198,8 @@ protected:
     }
     void SetValues(int item)
     {
-        const std::string values =
-            " ItemColor=" + std::to_string(Pick(99)) + " Text=" + std::to_string(Pick(99));
+        const std::string values = " ItemColor=" + std::to_string(Pick(99)) +
+                                   " Text=" + std::to_string(Pick(99)) + " ItemSource=" + Name(item);
         Do("row jobs - " + Name(item) + (hasValues[item] ? values : ""));
     }
     void TakeStep(std::vector<std::unique_ptr<Screen>>& screens)
@@ -279,5 +303,5 @@ TEST_P(ListWalk, EndsWithTheMachinesList)
 
 INSTANTIATE_TEST_SUITE_P(Seeds, ListWalk,
                          testing::Combine(testing::Values(List, Units, Selector, Fixed, Config, Step, Cells,
-                                                          Table),
+                                                          Table, Monitor),
                                           testing::Range(0u, 30u)));
