@@ -84,7 +84,8 @@ public:
     // False when the job isn't needed: on a hidden page, where nothing can be chosen and whose data are
     // fetched when it is shown, and for a query that waits already. Values and states are asked for at each
     // of their changes, which may come faster than the answers.
-    // A choice may come late: it was made before the page was left, and had to wait for something else.
+    // A choice may come late: from what is still seen of the page, or because it had to wait for something
+    // else.
     bool Add(std::unique_ptr<Job_t> job, bool mayBeLate = false);
     void Signal();        // after adding: what waits goes out as soon as nothing else is under way
     bool ProcessAction(); // false: no job is left
