@@ -111,15 +111,20 @@ TEST(Sheet, BelongsToTheJobThatIsPrinted)
                               "press main.stop\nopen view\nwait 200\n";
     const ExampleRun run("machine forget after 10000 run table.txt\n" + ReplaceAll(look, "%", "1") +
                          wineList + ReplaceAll(look, "%", "2") + poster + ReplaceAll(look, "%", "3") +
-                         wineList + print + "picture no\n" + poster +
-                         "machine run example/job/unprinted.txt\n" + print + "picture again\nend\n");
+                         wineList + print + "picture no\nopen results\nwait 200\npicture counted\n" + poster +
+                         "machine run example/job/unprinted.txt\n" + print + "picture again\n" + wineList +
+                         "open results\nwait 200\npicture kept\nend\n");
     EXPECT_EQ(run.errors, "");
     EXPECT_EQ(run.GetActions(),
               "queue.next setValue 4\njobs.list select job8\njobs.list select job4\n"
               "queue.next setValue 4\njobs.list select job8\npress.start activate\npress.stop activate\n"
-              "jobs.list select job4\npress.start activate\npress.stop activate\n");
+              "jobs.list select job4\npress.start activate\npress.stop activate\n"
+              "jobs.list select job8\n");
     EXPECT_EQ(run.GetPicture("view1").CountChanges(run.GetPicture("again"), GetPlace("view.sheet")), 0);
     EXPECT_EQ(run.GetPicture("view2").CountChanges(run.GetPicture("no"), GetPlace("view.sheet")), 0);
+    const Rect counts = GetPlace("results.job_counts");
+    EXPECT_GT(run.GetPicture("results2").CountChanges(run.GetPicture("counted"), counts), 0);
+    EXPECT_EQ(run.GetPicture("counted").CountChanges(run.GetPicture("kept"), counts), 0);
     for (const auto& [page, widget] : {std::pair("density", "density.cyan"),
                                        {"measure", "measure.display"},
                                        {"view", "view.sheet"},
