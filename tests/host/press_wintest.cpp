@@ -4,6 +4,7 @@
 
 #include <gmock/gmock.h>
 
+#include <array>
 #include <fstream>
 #include <regex>
 #include <set>
@@ -41,9 +42,42 @@ Rect Steady()
 
 } // namespace
 
-TEST(Press, ServesAShortShift)
+// An order from its first sheet to the last one. The press stands whenever pages are compared.
+TEST(Press, PrintsAnOrder)
 {
-    const ExampleRun run(R"(picture stopped
+    const auto look = [](const std::string& when) {
+        std::string steps;
+        for (const std::string page : {"density", "register", "results"})
+            steps += "open " + page + "\nwait 200\npicture " + page + when + '\n';
+        return steps;
+    };
+    const auto print = [](int seconds) {
+        std::string steps;
+        while (seconds-- > 0)
+            steps += "machine run example/press/printing.txt\n";
+        return steps;
+    };
+    const std::string start =
+        "open run\npress run.start\ntype code.Value 471\npress code.Ok\nwait 10,10,96c49c\n";
+    std::string lessCyan = "open density\n";
+    for (int i = 0; i < 6; ++i)
+        lessCyan += "step density.cyan_wanted down\n";
+    const Point mark = GetPlace("adjust.sheet").GetCenter();
+
+    const ExampleRun run(R"(open jobs
+wait 200
+click 500,300
+wait 200
+open card
+press card.edit
+wait 100
+press card_order.copies
+type keypad.Value C1600
+press keypad.Ok
+press card.commit
+wait 100
+open run
+picture stopped
 press run.start
 type code.Value 1234
 press code.Ok
@@ -51,7 +85,7 @@ picture wrong
 type code.Value 471
 press code.Ok
 picture starting
-wait 2200
+wait 10,10,96c49c
 picture running
 press run.target
 type keypad.Value 20000
@@ -64,7 +98,7 @@ press run.target
 type keypad.Value 8
 press keypad.Cancel
 picture kept
-press run.wash
+)" + print(1) + R"(press run.wash
 press wash.no
 press run.wash
 press wash.yes
@@ -78,16 +112,43 @@ picture entered
 press main.stop
 open run
 picture end
-end
-)");
+)" + lessCyan + look(" off") +
+                         "open register\nclick 160,565\nopen adjust\nwait 200\ndown " + mark.GetString() +
+                         "\nmove " + Point(mark.x - 30, mark.y + 19).GetString() +
+                         "\nup\nwait 100\npress adjust.commit\nwait 100\n" + start + print(12) +
+                         "machine run example/press/jam.txt\nwait 200\n" + look(" right") + R"(open run
+wait 200
+picture jam
+press run.guards_left
+wait 100
+press run.guards_locked
+press run.black_refill
+wait 200
+picture filled
+)" + start + "machine set press.speed value 1440000\n" +
+                         print(4) + "press main.stop\nwait 200\npicture complete\n" + look(" complete") +
+                         "end\n");
     EXPECT_EQ(run.status, 0);
     EXPECT_EQ(run.errors, "");
-    EXPECT_EQ(run.GetActions(), "press.start activate\n"
+    std::string steps;
+    for (const char* density : {"1.550000", "1.500000", "1.450000", "1.400000", "1.350000", "1.300000"})
+        steps += std::string("density.cyan.wanted setValue ") + density + '\n';
+    EXPECT_EQ(run.GetActions(), "jobs.list select job8\n"
+                                "card.order.open activate\ncard.paper.open activate\n"
+                                "card.copies setValue 1600\n"
+                                "card.order.commit activate\ncard.paper.commit activate\n"
+                                "press.start activate\n"
                                 "press.target setValue 20000\n"
                                 "press.target setValue 9000\n"
                                 "press.wash activate\n"
                                 "settings.air setValue 6100.000000\n"
-                                "press.stop activate\n");
+                                "press.stop activate\n" +
+                                    steps +
+                                    "register.marks select magenta\nadjust.offset deliver 24,505\n"
+                                    "press.start activate\n"
+                                    "press.guards select operator\npress.guards select locked\n"
+                                    "ink.refill select black\n"
+                                    "press.start activate\npress.stop activate\n");
 
     const Picture stopped = run.GetPicture("stopped"), running = run.GetPicture("running"),
                   faster = run.GetPicture("faster");
@@ -105,6 +166,30 @@ end
     EXPECT_EQ(faster.CountChanges(run.GetPicture("kept"), Steady()), 0);
     EXPECT_GT(run.GetPicture("settings").CountChanges(run.GetPicture("entered"), GetPlace("settings.air")),
               0);
+
+    // Each page says the same about the sheets: they are off, or they are right.
+    constexpr unsigned kAttention = 0xffc400, kRunning = 0x96c49c, kPanel = 0xd4d7da, kFault = 0xc81e1e;
+    const Rect bar = GetPlace("density.cyan"), way = GetPlace("register.magenta"),
+               lane = GetPlace("results.front1");
+    const auto say = [&](const std::string& when) {
+        return std::array{run.GetPicture("density" + when).At(bar.GetCenter().x, bar.pos.y + bar.dim.h - 20),
+                          run.GetPicture("register" + when).At(way.pos.x + 5, way.pos.y + 5),
+                          run.GetPicture("results" + when).At(lane.GetCenter().x, lane.pos.y + 16)};
+    };
+    EXPECT_EQ(say(" off"), (std::array{kAttention, kAttention, kAttention}));
+    EXPECT_EQ(say(" right"), (std::array{kRunning, kPanel, kRunning}));
+    EXPECT_EQ(say(" complete"), (std::array{kRunning, kPanel, kRunning}));
+
+    const auto colour = [&run](const char* picture, const char* widget) {
+        const Point corner = GetPlace(widget).pos;
+        return run.GetPicture(picture).At(corner.x + 4, corner.y + 4);
+    };
+    EXPECT_EQ(colour("jam", "main.state"), kFault);
+    EXPECT_EQ(colour("jam", "run.note"), kFault);
+    EXPECT_EQ(colour("jam", "run.black_refill"), kAttention);
+    EXPECT_NE(colour("filled", "run.black_refill"), kAttention);
+    EXPECT_NE(colour("filled", "run.done"), kAttention);
+    EXPECT_EQ(colour("complete", "run.done"), kAttention);
 }
 
 TEST(Press, StandsWhereTheHostWantsIt)

@@ -25,7 +25,7 @@ TEST(Selectors, BringTheOperatorsChoiceToTheMachine)
         "click 20,770\nwait 100\npicture nearest\nend\n");
     EXPECT_EQ(run.errors, "");
     EXPECT_EQ(run.GetActions(),
-              "queue.next setValue 4\n"
+              "queue.next setValue 3\n"
               "density.cyan.wanted setValue 1.650000\n"
               "register.marks select black\n"
               "register.marks select yellow\n"); // the nearest mark

@@ -116,8 +116,8 @@ TEST(Sheet, BelongsToTheJobThatIsPrinted)
                          "open results\nwait 200\npicture kept\nend\n");
     EXPECT_EQ(run.errors, "");
     EXPECT_EQ(run.GetActions(),
-              "queue.next setValue 4\njobs.list select job8\njobs.list select job4\n"
-              "queue.next setValue 4\njobs.list select job8\npress.start activate\npress.stop activate\n"
+              "queue.next setValue 3\njobs.list select job8\njobs.list select job4\n"
+              "queue.next setValue 3\njobs.list select job8\npress.start activate\npress.stop activate\n"
               "jobs.list select job4\npress.start activate\npress.stop activate\n"
               "jobs.list select job8\n");
     EXPECT_EQ(run.GetPicture("view1").CountChanges(run.GetPicture("again"), GetPlace("view.sheet")), 0);

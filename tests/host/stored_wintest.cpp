@@ -72,10 +72,10 @@ TEST(WaitingSheets, MoveWithThePlaceForTheNextOne)
                          "press queue.back\nwait 100\npicture last\n"
                          "press queue.down\nwait 100\npicture still\n"
                          "press queue.up\nwait 100\n"
-                         "machine set queue.sheets cursor 4\nwait 100\npicture moved\nend\n");
+                         "machine set queue.sheets cursor 3\nwait 100\npicture moved\nend\n");
     EXPECT_EQ(run.errors, "");
-    EXPECT_EQ(run.GetActions(), "queue.sheets setCursor 5\n"
-                                "queue.sheets setCursor 4\n"
+    EXPECT_EQ(run.GetActions(), "queue.sheets setCursor 4\n"
+                                "queue.sheets setCursor 3\n"
                                 "queue.back activate\n"
                                 "queue.sheets setCursor 8\n");
     const Rect list = GetPlace("queue.place"), bar = GetPlace("queue.bar");
