@@ -78,6 +78,30 @@ TEST(Job, IsMadeReady)
     EXPECT_FALSE(changes("front", "front by tab", Heading()));
 }
 
+// While a stored job is loaded, the operator presses another one, or chooses one of the day.
+TEST(Job, IsTheOneThatWasAskedFor)
+{
+    const Point first = GetPlace("stored.list").pos;
+    const auto press = [&first](int column) {
+        return "click " + std::to_string(first.x + 150 + 366 * column) + ',' + std::to_string(first.y + 40) +
+               "\nwait 200\n";
+    };
+    const std::string load = "open stored\nwait 200\n" + press(0) + "press stored.load\n",
+                      loaded = "wait 4200\nopen run\nwait 200\n";
+    const ExampleRun run(load + press(1) + loaded +
+                         "picture loaded\nmachine set job.name value \\Bakery calendar, autumn\nwait 200\n"
+                         "picture asked for\n" +
+                         load + ChooseJob(1) + "open run\nwait 200\npicture chosen\n" + loaded +
+                         "picture later\nend\n");
+    EXPECT_EQ(run.errors, "");
+    EXPECT_EQ(run.GetActions(), "stored.jobs select s1\nstored.load activate\nstored.jobs select s2\n"
+                                "stored.jobs select s1\nstored.load activate\njobs.list select job5\n");
+    const Rect name = GetPlace("run.name");
+    EXPECT_EQ(run.GetPicture("loaded").CountChanges(run.GetPicture("asked for"), name), 0);
+    EXPECT_GT(run.GetPicture("loaded").CountChanges(run.GetPicture("chosen"), name), 0);
+    EXPECT_EQ(run.GetPicture("chosen").CountChanges(run.GetPicture("later"), name), 0);
+}
+
 // Each job has its own data, and finds them again. Its name is no longer than all pages can show.
 TEST(Job, IsTheSameOnEachPage)
 {
