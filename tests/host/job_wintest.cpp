@@ -43,7 +43,8 @@ TEST(Job, IsMadeReady)
         "type keypad.Value C9\npress keypad.Ok\npress card.cancel\nwait 100\npicture cancelled\n"
         "press card.next\npicture paper\npress card.next\npicture front\n"
         "press card.next\npicture back\npress card.prev\npicture front again\n" +
-        "press card.prev\npicture paper again\n" + kTabInks + "picture front by tab\nend\n");
+        "press card.prev\npicture paper again\n" + kTabInks + "picture front by tab\n" + ChooseJob(1) +
+        "open card\nwait 100\npicture other job\nend\n");
     EXPECT_EQ(run.errors, "");
     // How often a held key reports depends on the time.
     EXPECT_EQ(std::regex_replace(run.GetActions(), std::regex("(inch.run deliver 1.000000\n)+"), "$1"),
@@ -58,7 +59,8 @@ TEST(Job, IsMadeReady)
               "card.order.commit activate\ncard.paper.commit activate\ncard.inks.commit activate\n"
               "card.order.open activate\ncard.paper.open activate\ncard.front.open activate\n"
               "card.back.open activate\ncard.copies setValue 9\n"
-              "card.order.cancel activate\ncard.paper.cancel activate\ncard.inks.cancel activate\n");
+              "card.order.cancel activate\ncard.paper.cancel activate\ncard.inks.cancel activate\n"
+              "jobs.list select job5\n");
 
     const auto changes = [&run](const char* before, const char* after, const Rect& area) {
         return run.GetPicture(before).CountChanges(run.GetPicture(after), area) > 0;
@@ -70,6 +72,7 @@ TEST(Job, IsMadeReady)
     EXPECT_FALSE(changes("denser", "refused", GetPlace("density.cyan_wanted")));
     EXPECT_TRUE(changes("order", "kept", GetPlace("card_order.copies")));
     EXPECT_TRUE(changes("order", "kept", GetPlace("card.tabs"))) << "there is nothing to print now";
+    EXPECT_FALSE(changes("order", "other job", GetPlace("card.tabs")));
     EXPECT_FALSE(changes("kept", "cancelled", Rect(0, 80, 1280, 800)));
     EXPECT_TRUE(changes("order", "paper", Heading()));
     EXPECT_TRUE(changes("front", "back", Heading()));
