@@ -155,18 +155,22 @@ press card.commit
 open run
 wait 200
 picture more
-)" + print("12001") + ChooseJob(1) +
-                         ChooseJob(0) + "open run\nwait 200\npicture next\nend\n");
+)" + print("12001") +
+                         "machine run example/press/running.txt\nwait 200\npicture running\n"
+                         "machine run example/press/stop.txt\n" +
+                         ChooseJob(1) + ChooseJob(0) + "open run\nwait 200\npicture next\nend\n");
     EXPECT_EQ(run.errors, "");
     EXPECT_THAT(run.GetActions(), testing::EndsWith("\njobs.list select job5\n"))
         << "a job that is done stays";
     const Point note = GetPlace("run.done").pos;
-    const std::pair<const char*, bool> pictures[] = {
-        {"11999", false}, {"12000", true}, {"more", false}, {"12001", true}, {"next", false}};
+    const std::pair<const char*, bool> pictures[] = {{"11999", false}, {"12000", true},   {"more", false},
+                                                     {"12001", true},  {"running", true}, {"next", false}};
     for (const auto& [picture, isComplete] : pictures) {
         SCOPED_TRACE(picture);
         EXPECT_EQ(run.GetPicture(picture).At(note.x + 5, note.y + 5) == 0xffc400, isComplete);
     }
+    EXPECT_GT(run.GetPicture("12001").CountChanges(run.GetPicture("running"), GetPlace("run.done")), 0)
+        << "the press has to be stopped first";
 }
 
 // The printer may not change the inks, and the next operator finds no edit of his.
