@@ -185,6 +185,11 @@ TEST(Job, OpensToEachOperatorWhatHeMayChange)
     EXPECT_EQ(run.errors, "");
     EXPECT_EQ(run.GetActions(),
               printer + cancel + printer + "card.front.open activate\ncard.back.open activate\n");
+
+    const ChangedExample changed("acc_ctrl.txt", "job_inks,S_ACC_READ,S_ACC_WRITE", "job_inks,S_ACC_READ");
+    const ExampleRun without("login\n" + openInks + "press card.edit\nend\n", "", changed.Path());
+    EXPECT_EQ(without.errors, "");
+    EXPECT_EQ(without.GetActions(), "") << "not who he is counts, but what he may do";
 }
 
 // The operator leaves the page, or the panel is taken down, while the data are open or being committed.
