@@ -236,6 +236,10 @@ TEST(Press, UsesInkAndWaterThatTheOperatorRefills)
         sheets += "machine run example/press/inks_used.txt\n";
     const ExampleRun run("wait 200\npicture before\n" + sheets + R"(wait 200
 picture used
+open units
+wait 200
+picture units
+open run
 press run.cyan_refill
 press run.black_refill
 press run.yellow_refill
@@ -275,6 +279,8 @@ end
         EXPECT_EQ(asks(used, key), isLow);
         EXPECT_EQ(asks(filled, key), isLeftLow);
     }
+    EXPECT_TRUE(asks(run.GetPicture("units"), "units.black_left"));
+    EXPECT_FALSE(asks(run.GetPicture("units"), "units.cyan_left"));
     const Rect bar = GetPlace("run.black"), tank = GetPlace("ink.water");
     EXPECT_EQ(used.At(bar.pos.x + 10, bar.pos.y + bar.dim.h - 2), 0xc81e1eu) << "nearly empty";
     EXPECT_EQ(filled.At(bar.pos.x + 10, bar.pos.y + 2), 0x868e96u) << "full";
