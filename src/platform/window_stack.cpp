@@ -1,6 +1,7 @@
 #include "platform/window_stack.h"
 
 #include "foundation/guest_frame.h"
+#include "platform/plain_frame.h"
 #include "zeq/kernel.h"
 
 #include <gtk/gtk.h>
@@ -77,6 +78,16 @@ Point ScreenPosition(const wxWindow* window)
         position += window->GetPosition() + window->GetClientAreaOrigin();
     }
     return {position.x, position.y};
+}
+
+Point PlaceOnScreen(Point position)
+{
+    wxPoint shift;
+    ForEachFrame([&](const wxWindow* frame) {
+        if (dynamic_cast<const PlainFrame*>(frame) && frame->GetRect().Contains(position.x, position.y))
+            shift = PlainFrame::GetShift(frame);
+    });
+    return position += {shift.x, shift.y};
 }
 
 bool IsShownWithParents(const wxWindow* window)

@@ -12,6 +12,8 @@ class wxWindow;
 // Of the top left corner. Holds for windows that are not shown yet. Where a window manager has moved the
 // panel, it counts as if it hadn't.
 Point ScreenPosition(const wxWindow* window);
+// Where such a position really is.
+Point PlaceOnScreen(Point position);
 
 // Also true for a window without width or height, which can't be seen: it has a place, and gets a size again.
 bool IsShownWithParents(const wxWindow* window);

@@ -11,6 +11,7 @@
 #include "foundation/name_map.h"
 #include "pf/image_convert.h"
 #include "pf/pfsocketreg.h"
+#include "platform/window_stack.h"
 #include "shell/app_runtime_if.h"
 #include "shell/sm_if_obj.h"
 #include "zeq/geometry.h"
@@ -181,7 +182,7 @@ private:
     std::unique_ptr<StateMachine> m_machine; // null without one in the configuration
     CbTo<Kav> m_cb{this, &Kav::Callback};
     SysStateMng m_sysState;
-    OutsideWindows m_outside;
+    OutsideWindows m_outside{PlaceOnScreen};
     Point m_origin;
     std::string m_baseDir; // with "/" at the end
     NameMap<std::unique_ptr<UnitDescriptor>> m_units;

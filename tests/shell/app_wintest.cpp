@@ -1,5 +1,6 @@
 #include "shell/app.h"
 
+#include "shell/kav.h"
 #include "support/widget_window.h"
 #include "test_apps.h"
 
@@ -95,12 +96,23 @@ TEST_F(ShownApplication, StandsTogetherWhereAWindowManagerPutsIt)
     };
     move({15, 47});
     Do("OPEN_MODAL:THIS,b");
+
+    // As another program's window on the page
+    wxFrame notes(nullptr, wxID_ANY, "Notes", {700, 500}, {20, 20}, wxBORDER_NONE);
+    notes.SetBackgroundColour(*wxCYAN);
+    notes.Show();
+    TestWindow::Dispatch();
+    Kav kav(window.root.get(), false);
+    OutsideIf& outside = kav.GetOutside();
+
     for (const wxPoint& place : {wxPoint(15, 47), wxPoint(55, 5), wxPoint(15, 15)}) {
         move(place); // also while the dialog is open
+        outside.SetPos(outside.FindWindow(gdk_get_program_class(), "Notes"), {25, 315});
         const wxImage screen = TestWindow::Picture(wxRect(0, 0, 800, 600));
         EXPECT_EQ(PlaceOf(screen, {255, 255, 0}), wxRect(place + wxPoint(150, 100), wxSize(50, 50)));
         EXPECT_EQ(InkOf(screen, *wxBLACK), wxRect(place, wxSize(600, 400)));
         EXPECT_EQ(PlaceOf(screen, kDarkGreen), wxRect(place, wxSize(50, 50)));
+        EXPECT_EQ(PlaceOf(screen, *wxCYAN), wxRect(place + wxPoint(10, 300), notes.GetSize()));
     }
 }
 

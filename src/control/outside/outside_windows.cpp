@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <csignal>
 #include <string_view>
+#include <utility>
 
 #include <unistd.h>
 
@@ -33,7 +34,8 @@ std::uint32_t ToCoordinate(int number, int least)
 
 } // namespace
 
-OutsideWindows::OutsideWindows()
+OutsideWindows::OutsideWindows(std::function<Point(Point)> placeOnScreen)
+    : m_placeOnScreen(std::move(placeOnScreen))
 {
     tmr_init(&m_timer, this, [](void* self, void*) { static_cast<OutsideWindows*>(self)->KeepInFront(); });
     m_timer.period = kInFrontAgain;
@@ -103,8 +105,9 @@ void OutsideWindows::Minimise(OutsideWindow window)
 
 void OutsideWindows::SetPos(OutsideWindow window, const Point& pos)
 {
+    const Point place = m_placeOnScreen(pos);
     Screen().Configure(window, XCB_CONFIG_WINDOW_X | XCB_CONFIG_WINDOW_Y,
-                       {ToCoordinate(pos.x, -32768), ToCoordinate(pos.y, -32768)});
+                       {ToCoordinate(place.x, -32768), ToCoordinate(place.y, -32768)});
 }
 
 void OutsideWindows::SetDim(OutsideWindow window, const Dim& dim)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -13,7 +14,8 @@ class XScreen;
 class OutsideWindows : public OutsidePrograms
 {
 public:
-    OutsideWindows();
+    // placeOnScreen tells where a position really is: a window manager may have moved the panel.
+    explicit OutsideWindows(std::function<Point(Point)> placeOnScreen = std::identity());
     ~OutsideWindows() override;
     OutsideWindows(const OutsideWindows&) = delete;
     OutsideWindows& operator=(const OutsideWindows&) = delete;
@@ -37,6 +39,7 @@ private:
     OutsideWindow FindFrontFrame();
     void KeepInFront();
 
+    std::function<Point(Point)> m_placeOnScreen;
     std::unique_ptr<XScreen> m_screen; // null before the first call
     // Those that have to be brought back to the front after each press on the panel, since no window manager
     // does it.
