@@ -46,7 +46,7 @@ void IactRep::AskAgain()
     else if (m_state == Releasing)
         Release();
     else if (m_state >= Active && !m_hidden)
-        Fetch();
+        ReadAgain();
 }
 
 void IactRep::EvEnableChg(unsigned value)
@@ -171,25 +171,34 @@ void IactRep::EnterActive()
     m_suppressed = false;
     m_hidden = false;
     m_state = Active;
+    const auto takeFailure = [this] { return m_client && m_client->TakeFailure(); };
+    takeFailure(); // of the time before
     Fetch();
+    if (m_state >= Active && takeFailure()) {
+        m_newInit = true;
+        m_retry.Later();
+    }
     if (m_state == Active)
         SendAction();
 }
 
-// What can't be read now is read a second later.
 void IactRep::Fetch()
 {
-    const auto takeFailure = [this] { return m_client && m_client->TakeFailure(); };
-    takeFailure(); // of the time before
     // In this call the owner may send a request, or hide its widget and show it again: the flag is taken out
     // before, and the state is not touched afterwards.
-    const bool newInit = std::exchange(m_newInit, false);
-    m_owner->RequestInitData(this, newInit);
+    m_owner->RequestInitData(this, std::exchange(m_newInit, false));
     SetEnabled(m_owner->GetEnabled(this));
-    if (m_state < Active || !takeFailure())
-        return;
-    m_newInit |= newInit;
-    m_retry.Later();
+}
+
+// Once, and not before the machine can be read at all. It may fail for ever: the owner would log it, and show
+// its widget anew, each second.
+void IactRep::ReadAgain()
+{
+    unsigned enabled = 0;
+    if (m_client->GetEnable(&enabled) < 0)
+        m_retry.Later();
+    else
+        Fetch();
 }
 
 void IactRep::CompleteAction(short value)

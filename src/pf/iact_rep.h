@@ -99,6 +99,7 @@ private:
     void EnterConnected();
     void EnterActive();
     void Fetch();
+    void ReadAgain();
     void CompleteAction(short value);
     void SetAction(std::optional<WhenHidden> action);
     bool SendAction(); // false: none waits

@@ -171,8 +171,8 @@ TEST_F(Connections, ReadAgainWhatCouldNotBeRead)
     zeq::machine("set speed fail 1");
     widget.Show();
     Requests();
-    zeq::advance(1000);
-    EXPECT_EQ(told.Take(), "w.Disable;w.AN_TEXT=;w.Disable;w.AN_TEXT=;w.Disable;");
+    zeq::advance(9000); // it may fail for ever
+    EXPECT_EQ(told.Take(), "w.Disable;w.AN_TEXT=;w.Disable;");
     zeq::machine("set speed fail 0");
     zeq::advance(1000);
     EXPECT_EQ(told.Take(), "w.AN_TEXT=12;w.Enable;");
