@@ -323,12 +323,12 @@ void PfSheet::TakeBackShift(bool alsoSent)
 
 void PfSheet::loadImage()
 {
-    adaptDisplay_getValue(&m_DisplayRep.client, &m_ImageValue);
+    const bool isRead = adaptDisplay_getValue(&m_DisplayRep.client, &m_ImageValue) == 0;
     // A new image shows what was sent, also when it has come while the page was closed.
     const auto& pixels = m_ImageValue.picture.pixels;
     const std::size_t hash =
         std::hash<std::string_view>()({reinterpret_cast<const char*>(pixels.data()), pixels.size()});
-    if (std::exchange(m_ImageHash, hash) != hash)
+    if (isRead && std::exchange(m_ImageHash, hash) != hash)
         m_Sent = {};
     const int mode = m_ConvertMode | (IsImageTurned() ? ImageConvert::kTurned : 0);
     if (mode == 0)

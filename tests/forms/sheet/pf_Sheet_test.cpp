@@ -366,14 +366,18 @@ TEST_F(Sheet, ShowsOnlyAdjustmentsThatTheMachineCarriesOut)
         {"set adjust enable 0\nset adjust enable 1\nfree adjust", "", "246,145"},
         {"close adjust\nopen adjust\nfree adjust", "", "245,145"},
     };
-    // The operator may leave the page and come back before the machine answers.
-    for (const bool returns : {false, true}) {
+    // The operator may leave the page and come back before the machine answers, or before it can be read.
+    for (const char* reading : {"", "set camera fail 0", "set camera fail 1"}) {
         for (const auto& [answer, next, middle] : cases) {
-            SCOPED_TRACE(answer);
+            SCOPED_TRACE(std::string(reading) + '\n' + answer);
             AdjustThreeTimes();
-            if (returns) {
+            if (*reading) {
                 display.Hide();
+                zeq::machine(reading);
                 display.Show();
+                Requests();
+                zeq::machine("set camera fail 0");
+                zeq::advance(1000);
             }
             Requests();
             EXPECT_EQ(Middle(), "248,146");
