@@ -179,12 +179,11 @@ void PfListBrowserSelector::ValueReceived(const mrcrd& values, const std::vector
 
 void PfListBrowserSelector::UpdateItems(const mrcrd& values, const std::vector<std::string>& without)
 {
-    bool isChanged = false;
+    const std::string first = m_created.empty() ? "" : m_created.front();
     for (const std::string& item : without)
-        if (m_selector->GetChildSocket(item)) {
+        if (m_selector->GetChildSocket(item))
             ItemGoes(item);
-            isChanged = true;
-        }
+    const std::size_t before = m_created.size();
     for (int row = 0; row < values.count(); ++row) {
         const std::string item = ReadString(values, row, m_itemKey);
         if (!IsListed(item) || m_selector->GetChildSocket(item))
@@ -194,7 +193,6 @@ void PfListBrowserSelector::UpdateItems(const mrcrd& values, const std::vector<s
         if (!widget)
             continue;
         m_created.push_back(item);
-        isChanged = true;
         widget->PfAttach(this, false);
         if (!m_event.empty())
             widget->AttachCb(m_event, this);
@@ -202,7 +200,7 @@ void PfListBrowserSelector::UpdateItems(const mrcrd& values, const std::vector<s
             widget->Disable();
         ShowKnownStates(item);
     }
-    if (isChanged)
+    if (m_created.size() > before || (!m_created.empty() && m_created.front() != first))
         ViewFirstItem();
 }
 

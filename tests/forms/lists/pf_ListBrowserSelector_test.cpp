@@ -117,6 +117,13 @@ TEST_F(ListBrowserSelector, ShowsALateItemBehindTheOthersAndAsItIs)
     EXPECT_EQ(list.values["CN_VIEW_ITEM_FIRST"], "b");
     EXPECT_EQ(list.Item("a").values["AN_FLASH_STATE"], "S_ACTIVE");
     EXPECT_EQ(list.Item("a").values["AN_STATE"], "S_DISABLED");
+    zeq::machine("free jobs");
+    Told();
+    // Values go. The operator may have scrolled: only without its first item the list moves.
+    zeq::machine("row jobs Day c");
+    EXPECT_EQ(Told("list.CN"), "list.CN_REMOVE_ITEM=c;");
+    zeq::machine("row jobs Day b");
+    EXPECT_EQ(Told("list.CN"), "list.CN_REMOVE_ITEM=b;list.CN_VIEW_ITEM_FIRST=a;");
 }
 
 TEST_F(ListBrowserSelector, KeepsLockedWhatTheMachineHasLocked)
