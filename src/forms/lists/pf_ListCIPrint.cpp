@@ -1,5 +1,6 @@
 #include "forms/lists/pf_ListCIPrint.h"
 
+#include "foundation/action.h"
 #include "foundation/names.h"
 #include "foundation/values.h"
 #include "pf/record_layout.h"
@@ -84,6 +85,11 @@ void PfListCIPrint::ValueReceived(const mrcrd& values, const std::vector<std::st
 
 void PfListCIPrint::ShowState(const StateRow& state)
 {
-    if (const auto* const binding = m_bindings.Find(state.name))
-        Apply(state.state ? m_selectAction : m_deselectAction, binding->socket);
+    const auto* const binding = m_bindings.Find(state.name);
+    if (!binding)
+        return;
+    // An action that is missing or wrong has its error lines here, also from the widget.
+    std::string target, property, value;
+    ParseAction(state.state ? m_selectAction : m_deselectAction, target, property, value);
+    binding->socket->SetValue(property, value);
 }

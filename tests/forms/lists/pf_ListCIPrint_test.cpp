@@ -1,6 +1,7 @@
 #include "forms/lists/pf_ListCIPrint.h"
 
 #include "support/form_test.h"
+#include "support/log_catcher.h"
 
 using ListCIPrint = FormTest;
 
@@ -51,4 +52,15 @@ TEST_F(ListCIPrint, ShowsAndSelectsUnits)
     Requests();
     two.Raise("CB_PRESSED");
     EXPECT_EQ(Requests(), "units select U2;");
+}
+
+TEST_F(ListCIPrint, NamesAMissingAction)
+{
+    zeq::machine("new ilistbrowser units\nset units items U1\nrow units state U1 ItemState=1");
+    TestSocket one(runtime, "one");
+    const auto form = Make<PfListCIPrint>("iact_name = units\nitem_obj_ass = U1,one");
+    LogCatcher log;
+    one.Show();
+    Requests();
+    EXPECT_EQ(log.Take(), "syntax error in action - Assign symbol missing -><-\n");
 }
