@@ -17,7 +17,7 @@ TEST(Selectors, BringTheOperatorsChoiceToTheMachine)
     for (int page = 0; page < 5; ++page)
         lastPage += nextPage;
     const ExampleRun run(
-        "open queue\nwait 300\npicture queue\n" + lastPage + "picture end\n" + nextPage +
+        kTableRests + "open queue\nwait 300\npicture queue\n" + lastPage + "picture end\n" + nextPage +
         "picture still\nclick 240,435\nwait 100\npicture inserted\n"
         "open density\nwait 300\npicture density\nstep density.cyan_wanted up\nwait 100\npicture stepped\n"
         "open card\nwait 300\npicture card\nclick 230,790\nwait 100\npicture turned\n"

@@ -9,7 +9,7 @@
 
 TEST(Sheet, ShowsWhereMarksAndFaultsLie)
 {
-    const ExampleRun run(Operate(R"(open samples
+    const ExampleRun run(kTableRests + R"(open samples
 wait 300
 picture waits
 machine set samples.head_place value 1,head,200,0
@@ -25,7 +25,7 @@ machine row faults.sheets RectTable f1219 RectName=scratch Rect=-253,-56,-139,-6
 wait 100
 picture moved_fault
 end
-)"));
+)");
     EXPECT_EQ(run.errors, "");
 
     // A sheet is 720 mm wide.
@@ -109,9 +109,9 @@ TEST(Sheet, BelongsToTheJobThatIsPrinted)
                       poster = "open jobs\nwait 200\nclick 150,200\nwait 200\n";
     const std::string print = "open run\npress run.start\ntype code.Value 471\npress code.Ok\nwait 4000\n"
                               "press main.stop\nopen view\nwait 200\n";
-    const ExampleRun run("machine forget after 10000 run table.txt\n" + ReplaceAll(look, "%", "1") +
-                         wineList + ReplaceAll(look, "%", "2") + poster + ReplaceAll(look, "%", "3") +
-                         wineList + print + "picture no\nopen results\nwait 200\npicture counted\n" + poster +
+    const ExampleRun run(kTableRests + ReplaceAll(look, "%", "1") + wineList + ReplaceAll(look, "%", "2") +
+                         poster + ReplaceAll(look, "%", "3") + wineList + print +
+                         "picture no\nopen results\nwait 200\npicture counted\n" + poster +
                          "machine run example/job/unprinted.txt\n" + print + "picture again\n" + wineList +
                          "open results\nwait 200\npicture kept\nend\n");
     EXPECT_EQ(run.errors, "");

@@ -52,6 +52,7 @@ TEST(SampledSheets, ShowTheirMarksOrTheirPictures)
         "click " + std::to_string(list.GetCenter().x) + ',' + std::to_string(list.GetCenter().y) + '\n';
     // Three of the four are seen: however long the key is down, it pages once.
     const ExampleRun run(
+        kTableRests +
         "machine set samples.earlier items -1,-2,-3,-4\nopen samples\nwait 300\npicture marks\n"
         "machine row samples.earlier RectTable -1 Rect=-40,-40,40,40 Side=sideFront Type=1\n"
         "wait 100\npicture moved\npress samples.down\nwait 100\npicture below\n" +
@@ -66,13 +67,13 @@ TEST(SampledSheets, ShowTheirMarksOrTheirPictures)
 
 TEST(WaitingSheets, MoveWithThePlaceForTheNextOne)
 {
-    const ExampleRun run("open queue\nwait 300\npicture start\n"
-                         "press queue.down\nwait 100\npicture below\n"
-                         "press queue.up\nwait 100\npicture again\n"
-                         "press queue.back\nwait 100\npicture last\n"
-                         "press queue.down\nwait 100\npicture still\n"
-                         "press queue.up\nwait 100\n"
-                         "machine set queue.sheets cursor 3\nwait 100\npicture moved\nend\n");
+    const ExampleRun run(kTableRests + "open queue\nwait 300\npicture start\n"
+                                       "press queue.down\nwait 100\npicture below\n"
+                                       "press queue.up\nwait 100\npicture again\n"
+                                       "press queue.back\nwait 100\npicture last\n"
+                                       "press queue.down\nwait 100\npicture still\n"
+                                       "press queue.up\nwait 100\n"
+                                       "machine set queue.sheets cursor 3\nwait 100\npicture moved\nend\n");
     EXPECT_EQ(run.errors, "");
     EXPECT_EQ(run.GetActions(), "queue.sheets setCursor 4\n"
                                 "queue.sheets setCursor 3\n"
@@ -100,12 +101,12 @@ TEST(WaitingSheets, DryAndAreMeasuredOneAfterTheOther)
             steps += "machine run example/sheet/table.txt\n";
         return steps + "wait 100\n";
     };
-    const ExampleRun run(
-        "machine forget after 10000 run table.txt\nopen samples\nwait 200\npicture before\n" + wait(1) +
-        "picture after\nopen queue\npress queue.front\nwait 100\npicture queue\n"
-        "press queue.place\nwait 100\npicture put\n" +
-        wait(6) + "picture wet\n" + wait(1) + "picture dry\nopen samples\nwait 200\npicture table\n" +
-        wait(1) + "picture measured\nend\n");
+    const ExampleRun run(kTableRests + "open samples\nwait 200\npicture before\n" + wait(1) +
+                         "picture after\nopen queue\npress queue.front\nwait 100\npicture queue\n"
+                         "press queue.place\nwait 100\npicture put\n" +
+                         wait(6) + "picture wet\n" + wait(1) +
+                         "picture dry\nopen samples\nwait 200\npicture table\n" + wait(1) +
+                         "picture measured\nend\n");
     EXPECT_EQ(run.errors, "");
     EXPECT_EQ(run.GetActions(), "queue.front activate\nqueue.next setValue 1\n");
     const auto changes = [&run](const char* before, const char* after, const char* widget) {

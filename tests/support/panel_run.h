@@ -52,6 +52,9 @@ private:
     ConfigDir m_files;
 };
 
+// A step: the example's measuring table takes no further sheet, so that pictures can be compared.
+inline const std::string kTableRests = "machine forget after 10000 run table.txt\n";
+
 // A run of the example as it is shown to people, with its units and its machine.
 struct ExampleRun : PanelRun
 {
