@@ -19,7 +19,7 @@ namespace {
 wxString LimitSpans(wxString page)
 {
     const wxRegEx wide(
-        R"((*UCP)((?:col|row)span\s*=\s*["']?\s*)(?:\+?0*[1-9]\d{2,}|-\d{9,}|[-+\d]*&[^\s"'>]*))",
+        R"((*UCP)((?:col|row)span\s*=\s*+["']?\s*)(?:\+?0*[1-9]\d{2,}|-\d{9,}|[-+\d]*&[^\s"'>]*))",
         wxRE_ADVANCED | wxRE_ICASE);
     wide.ReplaceAll(&page, R"(\1+100)");
     return page;

@@ -260,6 +260,7 @@ TEST_F(HtmlTest, TakesASpanOfMoreThan100CellsFor100)
     EXPECT_EQ(layout("rowspan='+10000000' colspan=3"), layout("rowspan=100 colspan=3"));
     EXPECT_EQ(layout("colspan=-3000000000"), layout("colspan=100"));
     EXPECT_NE(layout("colspan=99"), layout("colspan=100"));
+    EXPECT_EQ(layout("title='colspan=" + std::string(5000, ' ') + "' colspan=101"), layout("colspan=100"));
     for (const char* number : {"&#49;01", "1&#48;1", "&#X31;01", "&#49&#48&#49", "&#32;101", "&#43;101"}) {
         EXPECT_EQ(layout("colspan=\"" + std::string(number) + '"'), layout("colspan=100")) << number;
         EXPECT_EQ(layout("rowspan=" + std::string(number) + " colspan=3"), layout("rowspan=100 colspan=3"));
