@@ -323,12 +323,12 @@ std::string WidgetBase::GetParentName()
 
 void WidgetBase::Activate()
 {
-    Activate(Turn(*this));
+    Activate(Turn(*this, true));
 }
 
 void WidgetBase::Activate(const Turn& turn)
 {
-    if (IsParentActivating()) {
+    if (IsParentActivating() || (m_parent && m_parent->m_isLeaving)) {
         DbgLog() << "!!! Base::Activate ->" << m_name << "<- ignored" << endl;
         return;
     }
@@ -360,7 +360,7 @@ void WidgetBase::Activate(const Turn& turn)
 
 void WidgetBase::Unactivate()
 {
-    Unactivate(Turn(*this));
+    Unactivate(Turn(*this, false));
 }
 
 void WidgetBase::Unactivate(const Turn& turn)
@@ -556,6 +556,8 @@ void WidgetBase::LocalCallback(const std::string& name)
 
 void WidgetBase::Realized(bool shown)
 {
+    if (shown && m_isLeaving)
+        return;
     // Cleared before the forms are told: one of them may unactivate this widget.
     const bool fresh = m_needsInit;
     if (shown)

@@ -159,9 +159,15 @@ private:
     class Turn
     {
     public:
-        explicit Turn(WidgetBase& widget)
+        Turn(WidgetBase& widget, bool activates)
             : m_widget(widget), m_number(++widget.m_turn), m_alive(widget.Alive())
         {
+            widget.m_isLeaving = !activates;
+        }
+        ~Turn()
+        {
+            if (!IsOver())
+                m_widget.m_isLeaving = false;
         }
         bool IsOver() const { return m_alive.expired() || m_widget.m_turn != m_number; }
 
@@ -196,6 +202,7 @@ private:
     bool m_updateEnabled = true;
     bool m_needsInit = true;       // the forms must fetch their data afresh at the next showing
     bool m_awaitsDeletion = false; // the factory is going to delete it
+    bool m_isLeaving = false;      // it is being unactivated: what is opened in it waits
     int m_activating = 0;
     unsigned m_turn = 0;
     int m_callbackDepth = 0;

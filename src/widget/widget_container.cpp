@@ -89,7 +89,7 @@ void WidgetContainer::ChildToBack(WidgetBase* child)
 void WidgetContainer::Activate()
 {
     DbgLog() << "Cont::Activate ->" << GetName() << "<-" << endl;
-    const Turn turn(*this);
+    const Turn turn(*this, true);
     OnContainerRefreshChange(false);
     if (!turn.IsOver())
         WidgetBase::Activate(turn);
@@ -112,7 +112,7 @@ void WidgetContainer::Activate()
 
 void WidgetContainer::Unactivate()
 {
-    const Turn turn(*this);
+    const Turn turn(*this, false);
     OnPreUnactivate();
     if (turn.IsOver())
         return;

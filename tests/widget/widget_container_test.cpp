@@ -194,6 +194,8 @@ TEST(WidgetContainer, SurvivesWhatItsChildrenBringAbout)
         {"close", [](Fixture& f) { f.box->Unactivate(); }, Closed},
         {"close and open", [](Fixture& f) { f.box->Unactivate(), f.box->Activate(); }, Open},
         {"delete all", [](Fixture& f) { f.box.reset(); }, AsThePassSays},
+        {"open another child", [](Fixture& f) { f.Make(kLamp, "new", f.box.get())->Activate(); },
+         AsThePassSays},
     };
     const struct
     {

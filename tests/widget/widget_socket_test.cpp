@@ -119,6 +119,14 @@ TEST(WidgetPfSocket, HearsWhenAContainerIsShown)
     EXPECT_EQ(f.told.Take(), "box.Hide;box.Show;a.Activate lamp;");
     box->Unactivate();
     EXPECT_EQ(f.told.Take(), "a.Deactivate lamp;lamp.Destroy;box.Destroy;");
+
+    // A form may show it when it hears that the widget goes.
+    box->Activate();
+    box->Hide(false);
+    f.a.react = [&](const std::string&) { box->Show(false); };
+    box->GetFirstChild()->PropSet("AN_VISIBLE", "S_NO");
+    EXPECT_FALSE(f.socket->IsActivated());
+    f.a.react = nullptr;
 }
 
 TEST(WidgetPfSocket, KnowsWhetherItsWidgetGoesWithTheDialog)
