@@ -1,7 +1,6 @@
 #include "shell/dlg_base.h"
 
 #include "foundation/logger.h"
-#include "foundation/names.h"
 #include "foundation/utils.h"
 #include "shell/component.h"
 #include "widget/real_widget_base.h"
@@ -71,10 +70,10 @@ WidgetBase* DlgBase::FindWidget(const std::string& name) const
 
 Rect DlgBase::GetWorkspace()
 {
-    // While its window is being moved there is none to measure.
+    // While its window is hidden or being moved there is none to measure.
     RealWidgetBase* const real = m_workspace->GetReal();
-    if (real && !real->IsCreated() && m_workspace->PropExists(nDimension))
-        return {Point(), m_workspace->GetArea().dim};
+    if (real && !real->IsCreated())
+        return {Point(), (m_workspace == m_base.get() ? GetArea() : m_workspace->GetArea()).dim};
     return m_workspace->GetCanvas();
 }
 

@@ -12,7 +12,7 @@ public:
     explicit Base(VirtualDlg& dialog) : RootWidget(&dialog, nBase), m_dialog(dialog) {}
 
 protected:
-    void OnActivate() override { Borrow(m_dialog.m_host); }
+    void OnActivate() override { Borrow(GetParent() ? m_dialog.m_host : nullptr); } // none while it is closed
     void OnUnactivate() override { Borrow(nullptr); }
 
 private:

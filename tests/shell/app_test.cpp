@@ -262,7 +262,10 @@ TEST_F(Applications, GiveVirtualDialogsTheWorkspaceOfTheirParent)
     EXPECT_TRUE(window("v.base"));
     EXPECT_EQ(window("v.base"), window("host.area"));
 
-    Do("CLOSE:v");
+    Do("host.area.AN_VISIBLE:S_NO|OPEN:v,b");
+    EXPECT_EQ(Get(app, "b.base.AN_DIM"), "70,50");
+
+    Do("CLOSE:v|host.area.AN_VISIBLE:S_YES");
     EXPECT_FALSE(window("v.base"));
     Do("OPEN:THIS,a|OPEN:a,v");
     EXPECT_EQ(window("v.base"), window("a.base"));
@@ -294,6 +297,7 @@ TEST_F(Applications, ShowAndHideVirtualDialogsWithTheWorkspace)
         {"host.area.AN_VISIBLE:S_NO|CLOSE:host|OPEN:THIS,host|OPEN:host,page|OPEN:page,card", "--"},
         {"host.area.AN_VISIBLE:S_YES", "+"},
         {"page.area.AN_VISIBLE:S_NO|CLOSE:card|page.area.AN_VISIBLE:S_YES", "--"},
+        {"card.base.AN_VISIBLE:S_NO|card.base.AN_VISIBLE:S_YES", "-"}, // it is still closed
     };
     for (const auto& [actions, expected] : cases) {
         SCOPED_TRACE(actions);
