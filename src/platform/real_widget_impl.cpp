@@ -136,7 +136,11 @@ bool RealWidgetImpl::Destroy(bool deferred)
         return true;
     }
     nativeWindow = nullptr;
-    window->Destroy();
+    // A widget's children go before it. One that is left may be in the middle of an event.
+    if (window->IsTopLevel() || window->GetChildren().empty())
+        window->Destroy();
+    else
+        DestroyLater(window);
     return true;
 }
 

@@ -1,6 +1,7 @@
 #include "shell/app.h"
 
 #include "shell/kav.h"
+#include "support/test_form.h"
 #include "support/widget_window.h"
 #include "test_apps.h"
 
@@ -142,4 +143,18 @@ TEST_F(ShownApplication, DoesAnythingInAPress)
             }
             Do("CLOSE:a|CLOSE:c");
         }
+}
+
+// The key that closes its dialog stands in the window of the other one.
+TEST_F(ShownApplication, OutlivesThatAFormClosesTheDialogBelowMeanwhile)
+{
+    TestForm form(&runtime, nullptr, "form");
+    form.Hold(runtime.GetSocket("app.b.key"));
+    form.react = [this](const std::string& call) {
+        if (call.starts_with("Deactivate"))
+            Do("CLOSE:a");
+    };
+    Do("OPEN:THIS,a|OPEN:a,b");
+    Press("b", "CLOSE:b");
+    EXPECT_EQ(Pixel(100, 100), *wxBLACK);
 }
