@@ -425,15 +425,16 @@ void WidgetBase::ActivateHidden()
 
 void WidgetBase::TellLater(const WidgetPropDscr& row, const std::string& text)
 {
-    // Scrolling moves it again and again: the last place is enough.
-    if (row.prop == PropPos || row.prop == PropDim)
-        std::erase_if(*m_missed, [&row](const Text& missed) { return missed.first == &row; });
+    // A value that changes all day long must not fill the memory. The last one is enough, but a window that
+    // doesn't know a word keeps to the one before.
+    const bool isWord = IsType(row, nTSelect) || IsType(row, nTIcon) || IsType(row, nTFont);
+    std::erase_if(*m_missed, [&](const Text& missed) {
+        return missed.first == &row && (!isWord || missed.second == text);
+    });
     m_missed->emplace_back(&row, text);
 
-    // What flashes keeps time with the others. And a value that changes all day long must not fill the memory.
-    constexpr std::size_t kMost = 100;
-    const bool flashes = row.prop.Name() == nFlashState && text != nStateActive && text != nStateInactive;
-    if (flashes || m_missed->size() > kMost)
+    // What flashes keeps time with the others.
+    if (row.prop.Name() == nFlashState && text != nStateActive && text != nStateInactive)
         MakeLateWindow();
 }
 

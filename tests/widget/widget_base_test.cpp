@@ -179,8 +179,12 @@ TEST(WidgetBase, OwnsItsImages)
 
 TEST(WidgetBase, TellsAWindowThatIsMadeLateAllThatItHasMissed)
 {
-    static constexpr auto kSignProps = PropTable(
-        {{PropPos, "0,0"}, {PropDim, "10,10"}, {PropFillColor, "green"}, {PropImage}, {{nFlashState}, ""}});
+    static constexpr auto kSignProps = PropTable({{PropPos, "0,0"},
+                                                  {PropDim, "10,10"},
+                                                  {PropFillColor, "green"},
+                                                  {PropState, nEnabled},
+                                                  {PropImage},
+                                                  {{nFlashState}, ""}});
     static constexpr WidgetDscr kSign{
         .className = "WC_SIGN", .create = CreateWidget<WidgetBase>, .props = kSignProps};
     const struct
@@ -192,9 +196,9 @@ TEST(WidgetBase, TellsAWindowThatIsMadeLateAllThatItHasMissed)
     } cases[] = {
         {"attributes", kSign,
          [](auto& sign) {
-             for (const char* colour : {"red", "blue", "green"})
-                 sign.PropSet("AN_FCOLOR", colour);
              sign.PropSet("AN_FLASH_STATE", "S_ACTIVE");
+             sign.PropSet("AN_FCOLOR", "red");
+             sign.PropSet("AN_DIM", "3,4");
          },
          true},
         {"flashing", kSign, [](auto& sign) { sign.PropSet("AN_FLASH_STATE", "S_FLASH"); }, false},
@@ -202,12 +206,6 @@ TEST(WidgetBase, TellsAWindowThatIsMadeLateAllThatItHasMissed)
          [](auto& sign) {
              const datacont picture{Picture(3, 2)};
              sign.PropSet("AN_IMAGE_DATA", &picture);
-         },
-         false},
-        {"a value that always changes", kSign,
-         [](auto& sign) {
-             for (int i = 0; i < 1000; ++i)
-                 sign.PropSet("AN_FCOLOR", std::to_string(i));
          },
          false},
         {"a command", kLamp, [](auto& lamp) { lamp.PropSet("CN_BLINK", "3"); }, false},
@@ -231,13 +229,21 @@ TEST(WidgetBase, TellsAWindowThatIsMadeLateAllThatItHasMissed)
         EXPECT_EQ(before + classes.told.Take(), all);
     }
 
-    const std::unique_ptr<WidgetBase> scrolled(classes.Make(kSign, "sign"));
-    scrolled->ActivateHidden();
-    for (int y = 0; y < 1000; ++y)
-        scrolled->SetPos({5, y});
+    // All at once would need seconds for their windows, should they get them after some number of changes.
+    const std::unique_ptr<WidgetBase> busy(classes.Make(kSign, "sign"));
+    busy->ActivateHidden();
+    for (int i = 0; i < 1000; ++i) {
+        busy->SetPos({5, i});
+        busy->PropSet("AN_FCOLOR", std::to_string(i));
+        for (const char* state : {"S_DISABLED", "S_ENABLED", "unknown"})
+            busy->PropSet("AN_STATE", state);
+    }
     EXPECT_EQ(classes.told.Take(), "");
-    scrolled->Show(false);
-    EXPECT_EQ(classes.told.Take("AN_POS"), "sign.AN_POS=0,0;sign.AN_POS=5,999;");
+    busy->Show(false);
+    const std::string told = classes.told.Take();
+    EXPECT_TRUE(told.ends_with("sign.AN_POS=5,999;sign.AN_FCOLOR=999;sign.AN_STATE=S_DISABLED;"
+                               "sign.AN_STATE=S_ENABLED;sign.AN_STATE=unknown;sign.Show;"))
+        << told;
 }
 
 TEST(WidgetBase, BecomesVisibleAndInvisible)
