@@ -53,10 +53,11 @@ void QueryDefs(std::span<const Def> defs, ListRdr<std::string>& list)
         list.push_back(def.name);
 }
 
+// The last one counts: a window that is made late has several of an attribute.
 template <class Values>
 auto FindValue(Values& values, const WidgetPropDscr& row)
 {
-    return std::ranges::find(values, &row, &Values::value_type::first);
+    return std::ranges::find(values.rbegin(), values.rend(), &row, &Values::value_type::first);
 }
 
 bool IsType(const WidgetPropDscr& row, std::string_view type)
@@ -127,8 +128,8 @@ bool WidgetBase::PropSet(const std::string& name, const std::string& value)
         SetText(*row, text);
         if (m_updateEnabled && IsCreated())
             PropValSet(row->prop, text);
-        else if (m_missed)
-            TellLater(*row, text);
+        else if (row->prop.Name() == nFlashState && text != nStateActive && text != nStateInactive)
+            MakeLateWindow(); // what flashes keeps time with the others
         return true;
     }
     if (DoCommand(name, value))
@@ -167,7 +168,7 @@ bool WidgetBase::PropSet(const std::string& name, const datacont* value)
         return false;
     MakeLateWindow();
     const auto image = value ? std::make_shared<const datacont>(*value) : nullptr;
-    if (const auto stored = FindValue(m_images, *row); stored != m_images.end())
+    if (const auto stored = FindValue(m_images, *row); stored != m_images.rend())
         stored->second = image;
     else
         m_images.emplace_back(row, image);
@@ -336,7 +337,7 @@ void WidgetBase::Activate(const Turn& turn)
         DbgLog() << "!!! Base::Activate ->" << m_name << "<- not visible" << endl;
         return;
     }
-    m_missed.reset();
+    m_isLate = false;
     if (!m_real) {
         ErrLog() << "Base::Activate ->" << m_name << "<- failure - no real widget" << endl;
     } else if (!m_real->Create()) {
@@ -370,7 +371,7 @@ void WidgetBase::Unactivate(const Turn& turn)
         return;
     }
     DbgLog() << "Base::UNactivate ->" << m_name << "<-" << endl;
-    m_missed.reset();
+    m_isLate = false;
     if (m_real && !m_real->IsCreated())
         DbgLog() << "DetachCallbacks - Widget " << m_name << " not created" << endl;
     OnUnactivate();
@@ -416,37 +417,32 @@ void WidgetBase::ActivateHidden()
 {
     // Commands would be lost.
     if (m_dscr.comms.empty() && !IsParentActivating()) {
-        m_missed = m_texts;
+        m_isLate = true;
     } else {
         Activate();
         Hide(false);
     }
 }
 
-void WidgetBase::TellLater(const WidgetPropDscr& row, const std::string& text)
+void WidgetBase::KeepForLater(const WidgetPropDscr& row, const std::string& text)
 {
     // A value that changes all day long must not fill the memory. The last one is enough, but a window that
     // doesn't know a word keeps to the one before.
     const bool isWord = IsType(row, nTSelect) || IsType(row, nTIcon) || IsType(row, nTFont);
-    std::erase_if(*m_missed, [&](const Text& missed) {
-        return missed.first == &row && (!isWord || missed.second == text);
+    std::erase_if(m_texts, [&](const Text& before) {
+        return before.first == &row && (!isWord || before.second == text);
     });
-    m_missed->emplace_back(&row, text);
-
-    // What flashes keeps time with the others.
-    if (row.prop.Name() == nFlashState && text != nStateActive && text != nStateInactive)
-        MakeLateWindow();
+    m_texts.emplace_back(&row, text);
 }
 
 void WidgetBase::MakeLateWindow()
 {
-    const auto missed = std::exchange(m_missed, std::nullopt);
-    if (!missed)
+    if (!std::exchange(m_isLate, false))
         return;
-    m_texts.clear();
+    const auto missed = std::exchange(m_texts, {});
     Activate();
     Hide(false);
-    for (const auto& [row, text] : *missed)
+    for (const auto& [row, text] : missed)
         PropSet(row->prop.name, text);
 }
 
@@ -649,12 +645,14 @@ const WidgetPropDscr* WidgetBase::FindProp(std::string_view name) const
 std::string WidgetBase::GetText(const WidgetPropDscr& row) const
 {
     const auto found = FindValue(m_texts, row);
-    return found == m_texts.end() ? row.value : found->second;
+    return found == m_texts.rend() ? row.value : found->second;
 }
 
 void WidgetBase::SetText(const WidgetPropDscr& row, const std::string& text)
 {
-    if (const auto found = FindValue(m_texts, row); found != m_texts.end())
+    if (m_isLate)
+        KeepForLater(row, text);
+    else if (const auto found = FindValue(m_texts, row); found != m_texts.rend())
         found->second = text;
     else if (text != row.value)
         m_texts.emplace_back(&row, text);
@@ -671,7 +669,7 @@ std::string WidgetBase::RefreshText(const WidgetPropDscr& row)
 std::shared_ptr<const datacont> WidgetBase::GetImage(const WidgetPropDscr& row) const
 {
     const auto found = FindValue(m_images, row);
-    return found == m_images.end() ? nullptr : found->second;
+    return found == m_images.rend() ? nullptr : found->second;
 }
 
 void WidgetBase::SetParentWidget(WidgetContainer* container)

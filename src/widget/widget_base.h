@@ -2,7 +2,6 @@
 
 #include <list>
 #include <memory>
-#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
@@ -102,8 +101,8 @@ public:
     virtual void Unactivate();
     virtual void Show(bool recursive);
     virtual void Hide(bool recursive);
-    // Like Activate and Hide, for one of very many. What is nothing but its attributes gets its window when it
-    // is first shown: the toolkit takes the longer over a window the more siblings it has.
+    // Like Activate and Hide, for one of very many. What is nothing but its attributes gets its window when
+    // it is first shown: the toolkit takes the longer over a window the more siblings it has.
     virtual void ActivateHidden();
     virtual void Rearrange();
     virtual Rect GetCanvas();
@@ -189,7 +188,7 @@ private:
     bool IsParentActivating() const;
     void Activate(const Turn& turn);
     void Unactivate(const Turn& turn);
-    void TellLater(const WidgetPropDscr& row, const std::string& text);
+    void KeepForLater(const WidgetPropDscr& row, const std::string& text);
     void MakeLateWindow();
     void Realized(bool shown);
 
@@ -203,14 +202,14 @@ private:
     bool m_needsInit = true;       // the forms must fetch their data afresh at the next showing
     bool m_awaitsDeletion = false; // the factory is going to delete it
     bool m_isLeaving = false;      // it is being unactivated: what is opened in it waits
+    bool m_isLate = false;         // gets its window when it is first shown
     int m_activating = 0;
     unsigned m_turn = 0;
     int m_callbackDepth = 0;
-    std::vector<Text> m_texts; // the attributes that once differed from the class's: few of many
+    // The attributes that once differed from the class's: few of many. A window that is made late is told
+    // them in the order in which they came: some change what others have set.
+    std::vector<Text> m_texts;
     std::vector<Image> m_images;
-    // What a window that is made late has missed. It is told in the same order: some attributes change what
-    // others have set.
-    std::optional<std::vector<Text>> m_missed;
     std::unique_ptr<RealWidgetBase> m_real;
     EventClients m_clients;
     std::unique_ptr<WidgetPfSocket> m_socket;

@@ -239,6 +239,7 @@ TEST(WidgetBase, TellsAWindowThatIsMadeLateAllThatItHasMissed)
             busy->PropSet("AN_STATE", state);
     }
     EXPECT_EQ(classes.told.Take(), "");
+    EXPECT_EQ(Get(*busy, "AN_STATE"), "unknown"); // forms tell only what is new
     busy->Show(false);
     const std::string told = classes.told.Take();
     EXPECT_TRUE(told.ends_with("sign.AN_POS=5,999;sign.AN_FCOLOR=999;sign.AN_STATE=S_DISABLED;"
