@@ -62,10 +62,9 @@ public:
     adaptBase* GetClient() const { return m_client; }
     bool IsIdle() const { return m_state == Idle; } // the interactor is not open
     bool IsRegistered() const { return m_state > Registering; }
-    bool IsActive() const { return m_state >= Active; } // the data have been fetched
-    bool IsEnabled() const { return m_enabled; }        // as reported last
-    bool IsActivated() const { return m_Activated; }    // the owner's widget is shown
-    bool IsSuppressed() const { return m_suppressed; }  // data callbacks are to be ignored
+    bool IsEnabled() const { return m_enabled; }       // as reported last
+    bool IsActivated() const { return m_Activated; }   // the owner's widget is shown
+    bool IsSuppressed() const { return m_suppressed; } // data callbacks are to be ignored
 
     // Whether any machine still has to answer an action that goes out in any case (WhenHidden::Send). When a
     // connection ends, what is out is not carried out.

@@ -253,7 +253,7 @@ void PfStrFillin::SendObjectText()
     m_object->GetValue(nAutoText, text);
     // Sent later, what nobody has typed would replace the machine's value: it is the one of before, or stands
     // for none.
-    if (m_connection.IsActive() || WithoutMark(text) != WithoutMark(StartText()))
+    if (m_isRead || WithoutMark(text) != WithoutMark(StartText()))
         Send(text);
 }
 
@@ -337,6 +337,7 @@ void PfStrFillin::DoDisable(IactRep* rep)
 void PfStrFillin::DoClose(IactRep* rep)
 {
     Trace(rep) << "DoClose()" << endl;
+    m_isRead = false;
     if (!m_hasDefault)
         return;
     m_value = m_defaultText;
@@ -351,7 +352,8 @@ void PfStrFillin::RequestInitData(IactRep* rep, bool)
     TraceData(rep, "Data", value);
     adaptStrFillin_getInfo(&m_connection.client, &info);
     TraceData(rep, "Info", info);
-    m_value = m_hasDefault && m_connection.IsIdle() ? m_defaultText : ToString(value);
+    m_isRead = !m_connection.IsIdle();
+    m_value = m_hasDefault && !m_isRead ? m_defaultText : ToString(value);
     m_info = info;
     ShowValue();
 }

@@ -63,8 +63,9 @@ private:
     AccessArea m_access;
     PendingValue m_entry{m_connection};
     FillinTexts m_texts;
-    std::string m_value; // the machine's
-    std::string m_info;  // its limits
+    std::string m_value;   // the machine's
+    std::string m_info;    // its limits
+    bool m_isRead = false; // both, since the interactor opened
 
     std::string m_unitType;
     std::string m_editMask;

@@ -398,6 +398,20 @@ TEST_F(StrFillin, SendsOnlyWhatWasTypedWhileTheMachineWasAway)
     }
 }
 
+// A state machine opens a page and sets its value, each time to the same one.
+TEST_F(StrFillin, SendsTheSameTextEachTimeThePageOpens)
+{
+    const auto form = Fillin(kPad);
+    for (int time = 0; time < 2; ++time) {
+        label.Show();
+        label.values["AN_AUTO_TEXT"] = "\\2000";
+        form->PropSet("AN_COMMIT", ""); // before the data have come
+        EXPECT_EQ(Requests(), "speed setValue 2000;");
+        label.DeactivateAllPf(true);
+        zeq::machine("set speed value 1500");
+    }
+}
+
 TEST_F(StrFillin, UsesAUnitThatIsDefinedLater)
 {
     LogCatcher log;
