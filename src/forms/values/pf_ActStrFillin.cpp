@@ -50,9 +50,11 @@ void PfActStrFillin::Deactivate(PfSocket* socket)
 void PfActStrFillin::UserEvent(PfSocketIf*, const std::string& event)
 {
     // The page may have closed, the other interactor may have enabled the widget, or another form. A value
-    // that the machine hasn't released yet isn't locked.
+    // that the machine hasn't released yet isn't locked. An action that comes before the registration isn't
+    // sent, and mustn't wait for the next value.
     const bool isAction = event == m_eventName;
-    if (!m_activator.IsActivated() || !(isAction ? m_activator.IsEnabled() : GetEnabled(&m_fillin)))
+    if (!m_activator.IsActivated() ||
+        !(isAction ? m_activator.IsRegistered() && m_activator.IsEnabled() : GetEnabled(&m_fillin)))
         return;
     if (isAction) {
         m_isPending = true;

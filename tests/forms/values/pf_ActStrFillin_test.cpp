@@ -92,6 +92,19 @@ TEST_F(ActStrFillin, SendsTheValueBeforeTheAction)
     }
 }
 
+// An action that comes too early is lost, and doesn't join a later touch.
+TEST_F(ActStrFillin, TriggersNoActionBeforeTheMachineHasRegisteredIt)
+{
+    const auto form = Shown("event_name = CB_RELEASED\ninspos_event_name = CB_SELECTED");
+    zeq::machine("close measure\nhold measure\nopen measure\nset measure enable 0\nset measure enable 1");
+    sheet.Raise("CB_RELEASED");
+    zeq::machine("free measure");
+    EXPECT_EQ(Requests(), "");
+    sheet.values["AN_SELECT_POS"] = "5,5";
+    sheet.Raise("CB_SELECTED");
+    EXPECT_EQ(Requests(), "pos setValue 5,5;");
+}
+
 // The toolkit tells late that the finger was lifted. It must not join the next touch.
 TEST_F(ActStrFillin, TakesNothingFromAPageThatHasClosed)
 {
