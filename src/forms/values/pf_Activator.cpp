@@ -154,7 +154,8 @@ void PfActivator::OpenPrompt()
 
 void PfActivator::CheckCode()
 {
-    if (WithoutMark(m_prompt.Read()) != WithoutMark(m_secret)) {
+    // While the button is hidden, the request would be lost without a word.
+    if (!m_connection.IsActivated() || WithoutMark(m_prompt.Read()) != WithoutMark(m_secret)) {
         m_prompt.ShowError();
         return;
     }

@@ -196,6 +196,8 @@ void PfStrFillin::OpenField()
 
 void PfStrFillin::CommitField()
 {
+    if (!m_connection.IsActivated())
+        return; // the entry stays until its widget is seen again
     if (m_edit) {
         std::string entry;
         m_edit->GetValue(m_editAttribute, entry);

@@ -145,7 +145,12 @@ TEST_F(Activator, AsksForTheCode)
     key.Raise("CB_RELEASED");
     Enter("\\4712");
     EXPECT_EQ(Told(), "pad.AN_KBD_ERR=S_YES;");
+    key.Hide();
+    Enter("\\4711");
+    EXPECT_EQ(Told(), "pad.AN_KBD_ERR=S_YES;") << "it isn't sent";
     EXPECT_EQ(Requests(), "");
+    key.Show();
+    Told();
     Enter("\\4711");
     EXPECT_EQ(Told(), "pad.AN_VISIBLE=S_NO;");
     EXPECT_EQ(Requests(), kOnce);

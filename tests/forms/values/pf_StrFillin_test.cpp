@@ -261,6 +261,16 @@ TEST_F(StrFillin, TakesAnEntryFromAField)
     edit.Hide(); // may be in use by another value
     EXPECT_EQ(Told(), "");
 
+    Open(label);
+    edit.values["AN_TEXT"] = "\\3500";
+    label.Hide(); // alone: the entry waits for it
+    for (const char* requests : {"", "speed setValue 3500;"}) {
+        ok.Raise("CB_ACTIVATED");
+        EXPECT_EQ(Requests(), requests);
+        label.Show();
+    }
+    Told();
+
     // The limits and the field are often shown only for the entry.
     const std::pair<const char*, std::function<void()>> ends[] = {
         {"cancel", [&] { cancel.Raise("CB_ACTIVATED"); }},
