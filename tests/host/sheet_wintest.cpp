@@ -1,11 +1,22 @@
 // What the example's panel shows of the printed sheet.
-#include "foundation/utils.h"
 #include "support/operator.h"
 #include "support/panel_run.h"
 
 #include <gtest/gtest.h>
 
 #include <cstdio>
+
+namespace {
+
+const std::string kWineList = "open jobs\nwait 200\nclick 500,300\nwait 200\n",
+                  kPoster = "open jobs\nwait 200\nclick 150,200\nwait 200\n";
+
+std::string Look(const std::string& page, const std::string& time)
+{
+    return "open " + page + "\nwait 200\npicture " + page + time + '\n';
+}
+
+} // namespace
 
 TEST(Sheet, ShowsWhereMarksAndFaultsLie)
 {
@@ -96,46 +107,60 @@ TEST(Sheet, IsAdjustedWithTheKeys)
     EXPECT_EQ(along, 0);
 }
 
-// The poster has sheets, the job that is chosen then has none until it is printed, and never a picture. What
-// was measured on the poster comes back with it, the picture also when its sheets are counted anew.
-TEST(Sheet, BelongsToTheJobThatIsPrinted)
+// The poster has sheets, the job that is chosen then has none. What was measured on the poster comes back
+// with it while the press stands.
+TEST(Sheet, BelongsToTheJobThatIsChosen)
 {
-    const std::string look =
-        "open density\nwait 200\npicture density%\nopen measure\nwait 200\npicture measure%\n"
-        "open view\nwait 200\npicture view%\nopen register\nwait 200\npicture register%\n"
-        "open results\nwait 200\npicture results%\n"
-        "open queue\nwait 200\npicture queue%\npress queue.place\nwait 100\n";
-    const std::string wineList = "open jobs\nwait 200\nclick 500,300\nwait 200\n",
-                      poster = "open jobs\nwait 200\nclick 150,200\nwait 200\n";
-    const std::string print = "open run\npress run.start\ntype code.Value 471\npress code.Ok\nwait 4000\n"
-                              "press main.stop\nopen view\nwait 200\n";
-    const ExampleRun run(kTableRests + ReplaceAll(look, "%", "1") + wineList + ReplaceAll(look, "%", "2") +
-                         poster + ReplaceAll(look, "%", "3") + wineList + print +
-                         "picture no\nopen results\nwait 200\npicture counted\n" + poster +
-                         "machine run example/job/unprinted.txt\n" + print + "picture again\n" + wineList +
-                         "open results\nwait 200\npicture kept\nend\n");
+    const std::pair<std::string, const char*> pages[] = {
+        {"density", "density.cyan"},      {"measure", "measure.display"}, {"view", "view.sheet"},
+        {"register", "register.magenta"}, {"results", "results.front1"},  {"faults", "faults.list"},
+        {"queue", "queue.place"}};
+    const auto look = [&](const std::string& time) {
+        std::string steps;
+        for (const auto& page : pages)
+            steps += Look(page.first, time);
+        return steps + "press queue.place\nwait 100\n";
+    };
+    const ExampleRun run(kTableRests + look("1") + kWineList + look("2") + kPoster + look("3") + "end\n");
     EXPECT_EQ(run.errors, "");
-    EXPECT_EQ(run.GetActions(),
-              "queue.next setValue 3\njobs.list select job8\njobs.list select job4\n"
-              "queue.next setValue 3\njobs.list select job8\npress.start activate\npress.stop activate\n"
-              "jobs.list select job4\npress.start activate\npress.stop activate\n"
-              "jobs.list select job8\n");
-    EXPECT_EQ(run.GetPicture("view1").CountChanges(run.GetPicture("again"), GetPlace("view.sheet")), 0);
-    EXPECT_EQ(run.GetPicture("view2").CountChanges(run.GetPicture("no"), GetPlace("view.sheet")), 0);
-    const Rect counts = GetPlace("results.job_counts");
-    EXPECT_GT(run.GetPicture("results2").CountChanges(run.GetPicture("counted"), counts), 0);
-    EXPECT_EQ(run.GetPicture("counted").CountChanges(run.GetPicture("kept"), counts), 0);
-    for (const auto& [page, widget] : {std::pair("density", "density.cyan"),
-                                       {"measure", "measure.display"},
-                                       {"view", "view.sheet"},
-                                       {"register", "register.magenta"},
-                                       {"results", "results.front1"},
-                                       {"queue", "queue.place"}}) {
-        const auto picture = [&, name = std::string(page)](const char* time) {
-            return run.GetPicture(name + time);
-        };
-        EXPECT_GT(picture("1").CountChanges(picture("2"), GetPlace(widget)), 1000) << page;
-        EXPECT_LT(picture("1").CountChanges(picture("3"), GetPlace(widget)), 100)
+    EXPECT_EQ(run.GetActions(), "queue.next setValue 3\njobs.list select job8\njobs.list select job4\n"
+                                "queue.next setValue 3\n");
+    for (const auto& [page, widget] : pages) {
+        const Picture first = run.GetPicture(page + '1');
+        EXPECT_GT(first.CountChanges(run.GetPicture(page + '2'), GetPlace(widget)), 1000) << page;
+        EXPECT_LT(first.CountChanges(run.GetPicture(page + '3'), GetPlace(widget)), 100)
             << page; // one more measurement
     }
+}
+
+// Once the press has started, the poster's last sheets are no longer those that lie there. Its faults and the
+// counts of each job stay known. Only the poster has a picture.
+TEST(Sheet, IsGoneWhenTheJobIsChosenAgainAfterPrinting)
+{
+    const std::string start = "open run\npress run.start\ntype code.Value 471\npress code.Ok\n",
+                      stop = "press main.stop\n", print = start + "wait 4000\n" + stop;
+    const auto look = [](const std::string& time) {
+        return Look("density", time) + Look("view", time) + Look("queue", time) + Look("results", time);
+    };
+    const ExampleRun run(kTableRests + Look("view", "") + Look("faults", "") + kWineList + look("1") + print +
+                         Look("view", "_printed") + Look("results", "_printed") + kPoster + look("2") +
+                         Look("faults", "2") + print + Look("view", "_again") + kWineList +
+                         Look("results", "_kept") + kPoster + start + stop + kWineList + "wait 3000\n" +
+                         Look("view", "_soon") + "end\n");
+    EXPECT_EQ(run.errors, "");
+    const auto changes = [&run](const char* before, const char* after, const char* widget) {
+        return run.GetPicture(before).CountChanges(run.GetPicture(after), GetPlace(widget));
+    };
+    EXPECT_EQ(changes("density1", "density2", "density.inks"), 0);
+    EXPECT_EQ(changes("view1", "view2", "view.densities"), 0);
+    EXPECT_EQ(changes("queue1", "queue2", "queue.place"), 0);
+    EXPECT_EQ(changes("results1", "results2", "results.front1"), 0);
+    EXPECT_EQ(changes("faults", "faults2", "faults.list"), 0);
+
+    EXPECT_EQ(changes("view1", "view_printed", "view.sheet"), 0);
+    EXPECT_EQ(changes("view", "view_again", "view.sheet"), 0);
+    EXPECT_EQ(changes("view1", "view_soon", "view.sheet"), 0);
+
+    EXPECT_GT(changes("results1", "results_printed", "results.job_doubtful"), 0);
+    EXPECT_EQ(changes("results_printed", "results_kept", "results.job_counts"), 0);
 }
