@@ -162,5 +162,6 @@ TEST(Sheet, IsGoneWhenTheJobIsChosenAgainAfterPrinting)
     EXPECT_EQ(changes("view1", "view_soon", "view.sheet"), 0);
 
     EXPECT_GT(changes("results1", "results_printed", "results.job_doubtful"), 0);
+    EXPECT_GT(changes("results1", "results_printed", "results.job_doubtful_share"), 0);
     EXPECT_EQ(changes("results_printed", "results_kept", "results.job_counts"), 0);
 }
