@@ -40,9 +40,9 @@ public:
     virtual bool IsActivated() = 0;
     virtual bool IsUninitialized() = 0;
     virtual bool IsDestroyed() = 0;
-    // For a form that hears of a widget's end: it, or a container around it, becomes invisible. Otherwise its
-    // dialog closes.
-    virtual bool IsBeingHidden() { return false; }
+    // For a form that hears of a widget's end. With an open dialog the widget comes back: it is being hidden,
+    // alone or with what stands around it, or gets a new window.
+    virtual bool IsDialogOpen() { return false; }
     virtual std::string GetFullName() { return {}; }
     virtual std::string GetShortName() { return {}; }
     virtual PfSocketIf* GetChildSocket(const std::string& /*name*/) { return nullptr; }

@@ -54,13 +54,13 @@ void WidgetPfSocket::Disable()
     m_widget->PropSet(nState, nDisabled);
 }
 
-bool WidgetPfSocket::IsBeingHidden()
+bool WidgetPfSocket::IsDialogOpen()
 {
-    // What was invisible before has no window any more.
-    const WidgetBase* widget = m_widget;
-    while (widget && (widget->IsVisible() || !widget->IsCreated()))
-        widget = widget->GetParent();
-    return widget;
+    // One that closes has been taken out of its window first.
+    const WidgetBase* top = m_widget;
+    while (top->GetParent())
+        top = top->GetParent();
+    return top->GetName() != nBase;
 }
 
 std::string WidgetPfSocket::GetFullName()

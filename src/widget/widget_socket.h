@@ -21,7 +21,7 @@ public:
     void UpdateCtrl(int state) override; // 1 lets values through, anything else holds them back
     void Enable() override;
     void Disable() override;
-    bool IsBeingHidden() override;
+    bool IsDialogOpen() override;
     std::string GetFullName() override;
     std::string GetShortName() override;
     PfSocketIf* GetChildSocket(const std::string& name) override;

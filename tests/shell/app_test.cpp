@@ -312,6 +312,37 @@ TEST_F(Applications, ShowAndHideVirtualDialogsWithTheWorkspace)
     }
 }
 
+// A form keeps what it has shown for a widget that comes back.
+TEST_F(Applications, TellFormsWhetherTheDialogOfAWidgetCloses)
+{
+    runtime.AddDlg(app, "v,S_VIRTUAL", "DIALOG -\nWC_CONTAINER inside parent=base");
+    PfSocketIf* const sockets[] = {runtime.GetSocket("app.b.ok"), runtime.GetSocket("app.v.inside")};
+    std::string told;
+    for (PfSocketIf* socket : sockets)
+        form.Hold(socket);
+    form.react = [&](const std::string& call) {
+        for (PfSocketIf* socket : sockets)
+            if (call == "Deactivate " + socket->GetShortName() && socket->IsDestroyed())
+                told += socket->GetShortName() + (socket->IsDialogOpen() ? " open " : " closed ");
+    };
+    const struct
+    {
+        const char *actions, *told;
+    } cases[] = {
+        {"OPEN:THIS,a|OPEN:THIS,b|OPEN:b,v", ""},
+        {"b.base.AN_VISIBLE:S_NO|b.base.AN_VISIBLE:S_YES", "inside open ok open "},
+        {"AN_VISIBLE:S_NO|AN_VISIBLE:S_YES|OPEN_MODAL:THIS,c|CLOSE:c", ""},
+        {"CLOSE:a", "inside open ok open "}, // its window moves
+        {"CLOSE:v", "inside closed "},
+        {"OPEN:b,v|OPEN_MODAL:THIS,c|CLOSE:b", "inside closed ok closed "},
+    };
+    for (const auto& [actions, expected] : cases) {
+        Do(actions);
+        EXPECT_EQ(std::exchange(told, ""), expected) << actions;
+    }
+    form.react = nullptr;
+}
+
 TEST_F(Applications, StandInTheirParentApplication)
 {
     App& child = runtime.Add("child", "app");

@@ -78,7 +78,7 @@ public:
     void UpdateCtrl(int state) override { Protocol::Add(m_name + ".UpdateCtrl=" + std::to_string(state)); }
     void Enable() override { Protocol::Add(m_name + ".Enable"); }
     void Disable() override { Protocol::Add(m_name + ".Disable"); }
-    bool IsBeingHidden() override { return values["AN_VISIBLE"] == "S_NO"; }
+    bool IsDialogOpen() override { return values["AN_VISIBLE"] == "S_NO"; }
     std::string GetFullName() override { return "panel." + m_name; }
     std::string GetShortName() override { return m_name.substr(m_name.rfind('.') + 1); }
     PfSocketIf* GetChildSocket(const std::string& name) override

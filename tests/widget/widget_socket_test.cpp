@@ -136,23 +136,35 @@ TEST(WidgetPfSocket, KnowsWhetherItsWidgetGoesWithTheDialog)
     std::string reasons;
     f.a.react = [&](const std::string& call) {
         if (call.starts_with("Deactivate"))
-            reasons += f.socket->IsBeingHidden() ? "hidden " : "closed ";
+            reasons += f.socket->IsDialogOpen() ? "open " : "closed ";
     };
     WidgetBase* const lamp = f.lamp.get();
-    const auto box = f.Box();
-    box->AddChild(f.lamp.release());
-    box->Activate();
-    for (WidgetBase* hidden : {lamp, static_cast<WidgetBase*>(box.get())}) {
+    const auto window = f.Box("window"), dialog = f.Box("base");
+    dialog->AddChild(f.lamp.release());
+    const auto open = [&] {
+        window->AddChild(dialog.get());
+        window->Activate();
+    };
+    const auto close = [&] {
+        window->RemoveChild(dialog.get());
+        dialog->Unactivate();
+    };
+    open();
+    for (WidgetBase* hidden : {lamp, static_cast<WidgetBase*>(dialog.get())}) {
         hidden->PropSet("AN_VISIBLE", "S_NO");
         hidden->PropSet("AN_VISIBLE", "S_YES");
     }
-    box->Unactivate();
-    EXPECT_EQ(reasons, "hidden hidden closed ");
+    EXPECT_EQ(std::exchange(reasons, ""), "open open ");
+    window->Unactivate(); // it is made anew
+    window->Activate();
+    EXPECT_EQ(std::exchange(reasons, ""), "open ");
+    close();
+    EXPECT_EQ(std::exchange(reasons, ""), "closed ");
 
     // It hears of its dialog also when it has been invisible before.
-    box->Activate();
+    open();
     lamp->PropSet("AN_VISIBLE", "S_NO");
-    box->Unactivate();
-    EXPECT_EQ(reasons, "hidden hidden closed hidden closed ");
+    close();
+    EXPECT_EQ(reasons, "open closed ");
     f.a.react = nullptr;
 }

@@ -97,7 +97,7 @@ void PfFormularEdit::Deactivate(PfSocket* socket)
     if (m_tabline != socket || !socket->IsDestroyed())
         return;
     // A tab that stayed would come back with the state that its card has now.
-    m_hasTabs = m_hasTabs && socket->IsBeingHidden();
+    m_hasTabs = m_hasTabs && socket->IsDialogOpen();
     RemoveTabs();
 }
 
