@@ -97,7 +97,7 @@ Rect RangeBarWidget::Scale::CalculateSlider(double origin, double value, int wid
 Rect RangeBarWidget::Scale::CalculateMarker(double value, int lineWidthOffset) const
 {
     const bool isInRange = min != max && value >= std::min(min, max) && value <= std::max(min, max);
-    const double exact = WithinReach((value - min) * Factor());
+    const double exact = min == max ? -1 : WithinReach((value - min) * Factor());
     // Rounding brings no limit outside the range into sight.
     const double position = isInRange ? HalfUp(exact) : exact < 0 ? std::floor(exact) : std::ceil(exact);
     const double place = isInverted ? Length() - position : position;

@@ -82,7 +82,7 @@ TEST(RangeBarWidget, PlacesItsMarkers)
         {{{10, 10}, kUpright, true, 0, 50}, 30, 2, "2,4,6,0"},
         {{{200, 20}, kAcross, false, 0, 100}, 25, 0, "50,0,0,20"},
         {{{10, 10}, kUpright, true, 0, 50}, 70, 0, "0,-4,10,0"},
-        {{{10, 10}, kUpright, true, 5, 5}, 70, 0, "0,10,10,0"},
+        {{{10, 10}, kUpright, true, 5, 5}, 70, 0, "0,11,10,0"},
         {{{10, 10}, kUpright, false, 0, 50}, 0, 8, "8,0,-6,0"}, // its ends change places
         // At the end of the range it is seen, behind it not.
         {{{200, 20}, kAcross, false, 0, 0.3}, 0.3, 0, "199,0,0,20"},
@@ -92,7 +92,9 @@ TEST(RangeBarWidget, PlacesItsMarkers)
         {{{200, 20}, kAcross, true, 0, 100}, 100.1, 0, "-1,0,0,20"},
         {{{10, 10}, kUpright, true, 0, 50}, 0, 0, "0,9,10,0"},
         {{{10, 10}, kUpright, false, 50, 0}, 0, 0, "0,9,10,0"},
-        {{{10, 10}, kUpright, true, 5, 5}, 5, 0, "0,10,10,0"}, // nothing lies in a range without length
+        // Nothing lies in a range without length.
+        {{{10, 10}, kUpright, true, 5, 5}, 5, 0, "0,11,10,0"},
+        {{{10, 10}, kUpright, false, 5, 5}, 5, 0, "0,-1,10,0"},
     };
     for (const auto& [scale, value, offset, place] : cases)
         EXPECT_EQ(scale.CalculateMarker(value, offset).GetString(), place);
