@@ -16,7 +16,7 @@ extern "C" {
 #define KAV_EXPORT __attribute__((visibility("default")))
 
 /* Makes an instance: its main frame and its root, with nothing on the screen yet. Two at once share colours,
- * icons and texts. */
+ * icons and texts. host is kept and never looked at. */
 KAV_EXPORT void *kav_create(void *host);
 
 /* Reads the configuration directory and shows the applications. Once for each kav_create: a second start takes
@@ -51,8 +51,8 @@ KAV_EXPORT void kav_define_unit_complete(void *handle);
 
 KAV_EXPORT void kav_set_gamma(void *handle, double gamma);
 KAV_EXPORT void kav_set_dspldir(void *handle, int16_t direction);
-/* 0: the machine stands, any other number: it runs. It counts as running until the host says otherwise. Then the
- * screens that an outside screen saver keeps lit for it (S_MACH_ON) never get dark. */
+/* 0: the machine stands, any other number: it runs. While it runs, an outside screen saver keeps those screens lit
+ * that follow it (S_MACH_ON). It counts as running until the host says otherwise. */
 KAV_EXPORT void kav_set_machstate(void *handle, unsigned state);
 /* The languages that the operator can choose for the text keyboard. Each names a folder with its layout. */
 KAV_EXPORT void kav_set_languages(void *handle, const mstr *list, const str *default_language);
