@@ -70,10 +70,16 @@ picture faults
 open camera
 wait 300
 picture camera
+open view
+wait 300
+picture view
 open name
 press name.reset
 type sheets_code.Keybd shift zero7
 press sheets_code.Ok
+open view
+wait 300
+picture anew
 open jobs
 click )" + other.GetString() +
                          "\nwait 100\nclick " + poster.GetString() + R"(
@@ -99,4 +105,5 @@ end
     EXPECT_FALSE(isGround("camera", "camera.picture"));
     EXPECT_TRUE(isGround("nothing", "camera.picture"));
     EXPECT_TRUE(isGround("results", "results.job"));
+    EXPECT_EQ(run.GetPicture("view").CountChanges(run.GetPicture("anew"), GetPlace("view.sheet")), 0);
 }
