@@ -12,7 +12,7 @@ void CellEntry::Open(const FixTableDefs& defs, const FixTableDefs::Kbd& keyboard
         return;
     TraceCall(&m_connection, "RequestInitData()");
     Str value, info;
-    adaptStrFillin_getValue(&m_connection.client, &value);
+    const bool isKnown = adaptStrFillin_getValue(&m_connection.client, &value) == 0;
     TraceData(&m_connection, "Data", value);
     adaptStrFillin_getInfo(&m_connection.client, &info);
     TraceData(&m_connection, "Info", info);
@@ -26,16 +26,23 @@ void CellEntry::Open(const FixTableDefs& defs, const FixTableDefs::Kbd& keyboard
     m_keyboard->SetValue(nKbdInit, keyboard.params); // may set other limits
     m_keyboard->SetValue(nKbdInputVal, keyboard.rule ? keyboard.rule->Convert(value) : ToString(value));
     m_keyboard->SetValue(nKbdHeadlineDetail, keyboard.detailRule ? keyboard.detailRule->Convert(line) : line);
+    m_unknown.reset();
+    if (!isKnown)
+        m_unknown = WithoutMark(m_keyboard.Read());
 }
 
 void CellEntry::Confirm()
 {
-    m_isConfirmed = true;
     const std::string entry = WithoutMark(m_keyboard.Read());
-    if (entry == m_out)
+    m_isConfirmed = entry != m_unknown;
+    if (!m_isConfirmed) { // nobody has typed it, and it would replace the machine's value
+        m_value.Drop();
+        m_keyboard.ShowError();
+    } else if (entry == m_out) {
         m_value.Drop(); // "OK" was pressed twice
-    else
+    } else {
         m_value.Send(entry, WhenHidden::Send);
+    }
 }
 
 void CellEntry::Close()

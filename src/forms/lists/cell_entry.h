@@ -43,6 +43,7 @@ private:
     Connection<adaptStrFillin> m_connection{this};
     KeyboardEntry m_keyboard;
     PendingValue m_value{m_connection};
-    bool m_isConfirmed = false;       // the answer decides about the keyboard
-    std::optional<std::string> m_out; // not answered yet
+    bool m_isConfirmed = false;           // the answer decides about the keyboard
+    std::optional<std::string> m_out;     // not answered yet
+    std::optional<std::string> m_unknown; // what the keyboard shows for a value that couldn't be read
 };

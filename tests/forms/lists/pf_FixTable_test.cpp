@@ -138,6 +138,24 @@ TEST_F(FixTable, EditsOneCell)
     EXPECT_EQ(Told("pad"), "");
 }
 
+// What the keyboard shows instead of a value that couldn't be read would replace it.
+TEST_F(FixTable, SendsOnlyWhatWasTypedWhileTheValueWasAway)
+{
+    const auto form = Table();
+    Show();
+    zeq::machine("close ink.value");
+    Press("U1", "Ink");
+    Requests();
+    told.Take();
+    pad.Raise("EV_OK");
+    EXPECT_EQ(Told("pad"), "pad.AN_KBD_ERR=S_YES;");
+    zeq::machine("open ink.value");
+    pad.Raise("EV_OK");
+    EXPECT_EQ(Requests().find("setValue"), std::string::npos);
+    Enter("\\44");
+    EXPECT_NE(Requests().find("ink.value setValue 44;"), std::string::npos);
+}
+
 TEST_F(FixTable, SendsEachEntryToItsOwnCell)
 {
     const auto form = Table();
