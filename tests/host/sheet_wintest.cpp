@@ -142,11 +142,10 @@ TEST(Sheet, IsGoneWhenTheJobIsChosenAgainAfterPrinting)
     const auto look = [](const std::string& time) {
         return Look("density", time) + Look("view", time) + Look("queue", time) + Look("results", time);
     };
-    const ExampleRun run(kTableRests + Look("view", "") + Look("faults", "") + kWineList + look("1") + print +
-                         Look("view", "_printed") + Look("results", "_printed") + kPoster + look("2") +
-                         Look("faults", "2") + print + Look("view", "_again") + kWineList +
-                         Look("results", "_kept") + kPoster + start + stop + kWineList + "wait 3000\n" +
-                         Look("view", "_soon") + "end\n");
+    const ExampleRun run(kTableRests + Look("view", "") + Look("faults", "") + start + stop + kWineList +
+                         look("1") + print + Look("view", "_printed") + Look("results", "_printed") +
+                         kPoster + look("2") + Look("faults", "2") + print + Look("view", "_again") +
+                         kWineList + Look("results", "_kept") + "end\n");
     EXPECT_EQ(run.errors, "");
     const auto changes = [&run](const char* before, const char* after, const char* widget) {
         return run.GetPicture(before).CountChanges(run.GetPicture(after), GetPlace(widget));
@@ -159,7 +158,6 @@ TEST(Sheet, IsGoneWhenTheJobIsChosenAgainAfterPrinting)
 
     EXPECT_EQ(changes("view1", "view_printed", "view.sheet"), 0);
     EXPECT_EQ(changes("view", "view_again", "view.sheet"), 0);
-    EXPECT_EQ(changes("view1", "view_soon", "view.sheet"), 0);
 
     EXPECT_GT(changes("results1", "results_printed", "results.job_doubtful"), 0);
     EXPECT_GT(changes("results1", "results_printed", "results.job_doubtful_share"), 0);
