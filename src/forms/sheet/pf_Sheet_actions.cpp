@@ -78,8 +78,8 @@ void PfSheet::CancelShift(int, int)
 // The picture stays as it is shown, and the next adjustment begins there. It joins one that still waits.
 void PfSheet::CommitShift(int, int)
 {
-    if (!m_AdjRep.IsEnabled())
-        return; // another form may have enabled the key
+    if (!m_AdjRep.IsEnabled() || !m_AdjRep.IsActivated())
+        return; // a key that several forms share: the press is meant for another one
     m_Committed += m_ImgShift;
     m_Waiting += m_ImgShift;
     m_ImgShift = {};

@@ -351,6 +351,16 @@ TEST_F(Sheet, CommitsTheShiftThatThePictureShows)
     EXPECT_EQ(Requests(), "");
     commit.Raise("CB_ACTIVATED");
     EXPECT_EQ(Requests(), "adjust deliver 1,0;");
+
+    // A hardware key that was meant for another page
+    left.Raise("CB_ACTIVATED");
+    display.Hide();
+    commit.Raise("CB_ACTIVATED");
+    display.Show();
+    Requests();
+    cancel.Raise("CB_ACTIVATED");
+    commit.Raise("CB_ACTIVATED");
+    EXPECT_EQ(Requests(), "adjust deliver 0,0;");
 }
 
 TEST_F(Sheet, ShowsOnlyAdjustmentsThatTheMachineCarriesOut)
