@@ -74,7 +74,6 @@ public:
     const std::string& GetName() const { return m_name; }
     std::string GetFullName() const;
     bool IsVisible() const { return m_visible; }
-    bool IsCreated() const; // the platform half has its window
 
     // With false, new values are kept back until true hands them all over.
     void UpdateEnable(bool on);
@@ -148,6 +147,7 @@ protected:
 
     void BaseUpdateProps();
     const WidgetPropDscr* FindProp(std::string_view name) const; // null: the class has no such attribute
+    bool IsCreated() const;                                      // the platform half has its window
 
 private:
     friend class WidgetContainer;
