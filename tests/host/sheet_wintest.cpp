@@ -107,6 +107,39 @@ TEST(Sheet, IsAdjustedWithTheKeys)
     EXPECT_EQ(along, 0);
 }
 
+// Two rows of doubtful sheets, with good ones behind each
+TEST(Sheet, IsCountedAmongTheLastHundred)
+{
+    const struct
+    {
+        const char* picture;
+        int sheets;
+        const char* magenta; // how far it lies off
+        int doubtful;        // percent of the last hundred, or of all while there are less
+    } cases[] = {{"off", 50, "0.24,0", 100},
+                 {"right", 25, "0,0", 67},
+                 {"again", 25, "0.24,0", 75},
+                 {"good", 50, "0,0", 25}};
+    std::string steps = kWineList + "open results\n";
+    for (const auto& [picture, sheets, magenta, doubtful] : cases)
+        steps += "machine set press.speed value " + std::to_string(sheets * 3600) +
+                 "\nmachine let register.inks/magenta/Next " + magenta +
+                 "\nmachine run example/press/printing.txt\n"
+                 "machine forget after 1000 run printing.txt\nwait 200\npicture " +
+                 picture + '\n';
+    const ExampleRun run(steps + "end\n");
+    EXPECT_EQ(run.errors, "");
+    const Rect bar = GetPlace("results.last");
+    for (const auto& [picture, sheets, magenta, doubtful] : cases) {
+        SCOPED_TRACE(picture);
+        const Picture seen = run.GetPicture(picture);
+        int height = 0;
+        for (int y = 0; y < bar.dim.h; ++y)
+            height += seen.At(bar.pos.x + 20, bar.pos.y + y) == 0xffc400;
+        EXPECT_NEAR(height * 100 / bar.dim.h, doubtful, 4);
+    }
+}
+
 // The poster has sheets, the job that is chosen then has none. What was measured on the poster comes back
 // with it while the press stands.
 TEST(Sheet, BelongsToTheJobThatIsChosen)
