@@ -186,6 +186,7 @@ TEST(Sheet, IsGoneWhenTheJobIsChosenAgainAfterPrinting)
     EXPECT_EQ(changes("density1", "density2", "density.inks"), 0);
     EXPECT_EQ(changes("view1", "view2", "view.densities"), 0);
     EXPECT_EQ(changes("queue1", "queue2", "queue.place"), 0);
+    EXPECT_GT(changes("view1", "view_printed", "view.black"), 0) << "a density that nobody has measured";
     EXPECT_EQ(changes("results1", "results2", "results.front1"), 0);
     EXPECT_EQ(changes("faults", "faults2", "faults.list"), 0);
 
