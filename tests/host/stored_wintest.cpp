@@ -106,9 +106,9 @@ TEST(WaitingSheets, DryAndAreMeasuredOneAfterTheOther)
                          "press queue.place\nwait 100\npicture put\n" +
                          wait(6) + "picture wet\n" + wait(1) +
                          "picture dry\nopen samples\nwait 200\npicture table\n" + wait(1) +
-                         "picture measured\nend\n");
+                         "picture measured\nopen queue\npress queue.back\nwait 100\npicture end\nend\n");
     EXPECT_EQ(run.errors, "");
-    EXPECT_EQ(run.GetActions(), "queue.front activate\nqueue.next setValue 1\n");
+    EXPECT_EQ(run.GetActions(), "queue.front activate\nqueue.next setValue 1\nqueue.back activate\n");
     const auto changes = [&run](const char* before, const char* after, const char* widget) {
         return run.GetPicture(before).CountChanges(run.GetPicture(after), GetPlace(widget)) > 0;
     };
@@ -118,6 +118,10 @@ TEST(WaitingSheets, DryAndAreMeasuredOneAfterTheOther)
     EXPECT_FALSE(changes("put", "wet", "queue.place"));
     EXPECT_TRUE(changes("wet", "dry", "queue.place"));
     EXPECT_TRUE(changes("table", "measured", "samples.earlier"));
+
+    const Rect list = GetPlace("queue.place"), abovePlace(list.pos.x, list.pos.y, list.dim.w, 300);
+    EXPECT_GT(run.GetPicture("queue").CountChanges(run.GetPicture("end"), abovePlace), 0)
+        << "free places are seen: the sheets stand before them";
 }
 
 TEST(FaultySheets, LetOneOfTheirPicturesBeChosen)
