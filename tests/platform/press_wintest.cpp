@@ -5,6 +5,7 @@
 #include "support/widget_window.h"
 
 #include <gtest/gtest.h>
+#include <gtk/gtk.h>
 #include <wx/bmpbuttn.h>
 
 namespace {
@@ -162,6 +163,20 @@ TEST_F(PressTest, ShowsActivityAfterTheRelease)
     key->PropSet(nState, nDisabled);
     window.Press(key, {10, 10});
     EXPECT_FALSE(Popup()) << "nothing comes of this press";
+}
+
+TEST_F(PressTest, ShowsActivityAboveTheFinger)
+{
+    WidgetBase* const panel = window.Make(WindowWidget, "panel", {{nDimension, "500,500"}});
+    WidgetBase* const inside = window.Make(
+        kPressWidget, "inside", {{"AN_ACTION_DISPLAY", "S_SHOW_ACTIVITY"}, {"AN_TIMER_ENABLE", nYes}}, panel);
+    for (const wxPoint& place : {wxPoint(), wxPoint(40, 60)}) {
+        gdk_window_move(gtk_widget_get_window(window.Native(panel)->GetHandle()), place.x, place.y);
+        window.Press(inside, {10, 10});
+        ASSERT_TRUE(Popup());
+        EXPECT_EQ(Popup()->GetPosition(), place + wxPoint(300 + 10 - 25, 300 + 10 - 70));
+        window.Dispatch(200);
+    }
 }
 
 TEST_F(PressTest, DisablingStopsTheRepetitionButNotThePress)
