@@ -269,6 +269,12 @@ TEST_F(Applications, GiveVirtualDialogsTheWorkspaceOfTheirParent)
     EXPECT_FALSE(window("v.base"));
     Do("OPEN:THIS,a|OPEN:a,v");
     EXPECT_EQ(window("v.base"), window("a.base"));
+
+    // A workspace without children of its own lends its window, too.
+    runtime.AddDlg(app, "picture", "DIALOG -\nWC_SHADE area parent=base AN_WORKSPACE=S_YES");
+    Do("CLOSE:v|OPEN:THIS,picture|OPEN:picture,v");
+    EXPECT_TRUE(window("v.inside"));
+    EXPECT_EQ(window("v.base"), window("picture.area"));
 }
 
 // Also those in the workspace of a virtual dialog.
