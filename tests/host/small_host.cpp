@@ -96,7 +96,7 @@ private:
         std::string name = "panel", file = "texts.txt";
         const str nameText = Text(name), fileText = Text(file), directory = Text(m_directory);
         const lpnt origin{0, 0};
-        start(panel, &nameText, &fileText, &directory, &origin, 0, 1.0, 0);
+        start(panel, &nameText, &fileText, &directory, &origin, 0, 1.0, 1);
         Type('b');
         Report("while it runs");
         destroy(panel);
