@@ -38,7 +38,7 @@ picture good
 machine set measure.measured value
 wait 200
 picture missing
-machine set density.magenta value 1.485
+machine set density.magenta value 1.54
 press measure.take
 wait 200
 picture near
@@ -82,15 +82,15 @@ end
     EXPECT_EQ(BarE(run.GetPicture("near"), page), kNearly);
     EXPECT_EQ(BarE(tighter, page), kBad);
 
-    // The first measured point lies 0.48 to the right and 0.36 below, and goes with its value.
-    EXPECT_EQ(At(run.GetPicture("good"), page, 6 + 3.17, 3 + 2.38), 0x000000u);
-    EXPECT_EQ(At(run.GetPicture("missing"), page, 6 + 3.17, 3 + 2.38), 0xffffffu);
-    // The next one lies 1.36 to the right and 1.02 below.
-    EXPECT_EQ(At(tighter, page, 6 + 11.22, 3 + 8.42), 0x000000u);
-    EXPECT_EQ(At(first, large, 6 + 11.22, 3 + 8.42), 0x000000u);
+    // The first measured point lies 0.3 to the left and 0.24 above, and goes with its value.
+    EXPECT_EQ(At(run.GetPicture("good"), page, 6 - 1.98, 3 - 1.58), 0x000000u);
+    EXPECT_EQ(At(run.GetPicture("missing"), page, 6 - 1.98, 3 - 1.58), 0xffffffu);
+    // The next one lies 1.35 to the right and 1.08 below.
+    EXPECT_EQ(At(tighter, page, 6 + 11.14, 3 + 8.91), 0x000000u);
+    EXPECT_EQ(At(first, large, 6 + 11.14, 3 + 8.91), 0x000000u);
     EXPECT_EQ(BarE(first, large), kBad);
     EXPECT_EQ(first.CountChanges(run.GetPicture("again")), 0);
-    EXPECT_EQ(At(run.GetPicture("cmc"), large, 6 + 7.01, 3 + 5.26), 0x000000u);
+    EXPECT_EQ(At(run.GetPicture("cmc"), large, 6 + 6.96, 3 + 5.57), 0x000000u);
     EXPECT_EQ(BarE(run.GetPicture("cmc"), large), kGood);
     EXPECT_GT(run.GetPicture("cmc").CountChanges(run.GetPicture("starting"), GetPlace("closeup.state")), 0);
 
@@ -110,7 +110,8 @@ TEST(Colour, FollowsTheWantedDensityOnAllPages)
         sheets += "machine run example/colour/printing.txt\nmachine run example/sheet/printing.txt\n";
     const std::string step = "step density.magenta_wanted up\nwait 100\n";
     const ExampleRun run(ReplaceAll(look, "%", "1") + "open density\n" + step + step + step +
-                         "picture wanted\n" + sheets + ReplaceAll(look, "%", "2") + "end\n");
+                         "picture wanted\nopen measure\nwait 200\npicture little\n" + sheets +
+                         ReplaceAll(look, "%", "2") + "end\n");
     EXPECT_EQ(run.errors, "");
     EXPECT_EQ(run.GetActions(),
               "density.magenta.wanted setValue 1.500000\ndensity.magenta.wanted setValue 1.550000\n"
@@ -121,7 +122,8 @@ TEST(Colour, FollowsTheWantedDensityOnAllPages)
     EXPECT_EQ(run.GetPicture("wanted").At(ink.x, ink.y), 0xffc400u);
     EXPECT_EQ(run.GetPicture("density2").At(ink.x, ink.y), 0x96c49cu);
     EXPECT_EQ(BarE(run.GetPicture("measure1"), "measure.display"), kGood);
-    EXPECT_EQ(BarE(run.GetPicture("measure2"), "measure.display"), kBad);
+    EXPECT_EQ(BarE(run.GetPicture("little"), "measure.display"), kBad);
+    EXPECT_EQ(BarE(run.GetPicture("measure2"), "measure.display"), kGood);
     for (const auto& [page, widget] : {std::pair("course", "course.curves"), {"view", "view.magenta"}})
         EXPECT_GT(run.GetPicture(page + std::string("1"))
                       .CountChanges(run.GetPicture(page + std::string("2")), GetPlace(widget)),
