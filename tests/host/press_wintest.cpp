@@ -279,10 +279,12 @@ end
         EXPECT_EQ(asks(used, key), isLow);
         EXPECT_EQ(asks(filled, key), isLeftLow);
     }
-    EXPECT_TRUE(asks(run.GetPicture("units"), "units.black_left"));
-    EXPECT_FALSE(asks(run.GetPicture("units"), "units.cyan_left"));
     const Rect bar = GetPlace("run.black"), tank = GetPlace("ink.water");
+    const Point left = GetPlace("units.black_left").pos;
     EXPECT_EQ(used.At(bar.pos.x + 10, bar.pos.y + bar.dim.h - 2), 0xc81e1eu) << "nearly empty";
+    EXPECT_EQ(run.GetPicture("units").At(left.x + 4, left.y + 4), 0xc81e1eu);
+    EXPECT_TRUE(asks(run.GetPicture("units"), "units.yellow_left"));
+    EXPECT_FALSE(asks(run.GetPicture("units"), "units.cyan_left"));
     EXPECT_EQ(filled.At(bar.pos.x + 10, bar.pos.y + 2), 0x868e96u) << "full";
     EXPECT_EQ(run.GetPicture("water").At(tank.pos.x + 10, tank.pos.y + 10), 0xffc400u);
     EXPECT_EQ(run.GetPicture("tank").At(tank.pos.x + tank.dim.w - 10, tank.pos.y + 10), 0x868e96u);
