@@ -28,7 +28,8 @@ TEST(Trends, GoOnAndShowWhatIsChosen)
         "press trend.speed\npress trend.temperature\npress trend.speed\nwait 200\npicture again\n"
         "open course\nwait 200\npicture densities\n"
         "machine add course.densities Sheet=1600 Black=2.4 Cyan=1.4 Magenta=1.3 Yellow=1.2\n"
-        "wait 200\npicture black\nend\n");
+        "wait 200\npicture black\nmachine add course.densities Magenta=" +
+        Repeat("0.24") + "\nwait 200\npicture missing\nend\n");
     EXPECT_EQ(run.errors, "");
     const Rect curve = GetPlace("trend.curve");
     const int right = curve.pos.x + curve.dim.w - 20, y = curve.pos.y + curve.dim.h * 6000 / 15000;
@@ -49,4 +50,8 @@ TEST(Trends, GoOnAndShowWhatIsChosen)
     EXPECT_GT(black.CountChanges(densities, GetPlace("course.curves")), 0);
     EXPECT_GT(black.CountChanges(densities, GetPlace("course.sheet_scale")), 0);
     EXPECT_EQ(black.CountChanges(densities, GetPlace("course.density_scale")), 0);
+    const Rect curves = GetPlace("course.curves");
+    const Rect nearlyNone(curves.pos.x + curves.dim.w - 40, curves.pos.y + curves.dim.h * 88 / 100 - 3, 20,
+                          7);
+    EXPECT_GT(run.GetPicture("missing").CountChanges(black, nearlyNone), 0);
 }
