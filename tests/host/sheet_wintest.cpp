@@ -177,8 +177,8 @@ TEST(Sheet, IsGoneWhenTheJobIsChosenAgainAfterPrinting)
     };
     const ExampleRun run(kTableRests + Look("view", "") + Look("faults", "") + start + stop + kWineList +
                          look("1") + print + Look("view", "_printed") + Look("results", "_printed") +
-                         kPoster + look("2") + Look("faults", "2") + print + Look("view", "_again") +
-                         kWineList + Look("results", "_kept") + "end\n");
+                         kPoster + start + stop + "wait 3000\n" + look("2") + Look("faults", "2") + print +
+                         Look("view", "_again") + kWineList + Look("results", "_kept") + "end\n");
     EXPECT_EQ(run.errors, "");
     const auto changes = [&run](const char* before, const char* after, const char* widget) {
         return run.GetPicture(before).CountChanges(run.GetPicture(after), GetPlace(widget));
@@ -191,6 +191,7 @@ TEST(Sheet, IsGoneWhenTheJobIsChosenAgainAfterPrinting)
     EXPECT_EQ(changes("faults", "faults2", "faults.list"), 0);
 
     EXPECT_EQ(changes("view1", "view_printed", "view.sheet"), 0);
+    EXPECT_EQ(changes("view1", "view2", "view.sheet"), 0) << "stopped before its first sheet";
     EXPECT_EQ(changes("view", "view_again", "view.sheet"), 0);
 
     EXPECT_GT(changes("results1", "results_printed", "results.job_doubtful"), 0);
