@@ -10,7 +10,7 @@ TEST(Help, LeavesThePressInTheOperatorsHands)
 press run.start
 type code.Value 471
 press code.Ok
-wait 2200
+wait 10,10,96c49c
 open monitor
 wait 100
 picture monitor

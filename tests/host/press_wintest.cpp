@@ -208,7 +208,7 @@ TEST(Press, StartsAfterAJamWhenItsGuardsAreLocked)
     const std::string start = "press run.start\ntype code.Value 471\npress code.Ok\n",
                       jam = "machine run example/press/jam.txt\nwait 200\n";
     const ExampleRun run(
-        "wait 200\npicture ready\n" + start + "wait 2200\npress run.target\n" + jam +
+        "wait 200\npicture ready\n" + start + "wait 10,10,96c49c\npress run.target\n" + jam +
         "picture jam\npress run.start\npress run.guards_locked\nwait 200\npicture still\n"
         "open units\nopen run\npress run.guards_left\nwait 200\n"
         "picture open\npress run.start\npress run.guards_locked\nwait 200\npicture locked\n" +
@@ -322,7 +322,7 @@ TEST(Press, ShowsAJamInEachDialogThatIsOpen)
 
 TEST(Press, StopsFromTheDialogsThatCoverItsStopKey)
 {
-    const std::string start = "press run.start\ntype code.Value 471\npress code.Ok\nwait 2200\n";
+    const std::string start = "press run.start\ntype code.Value 471\npress code.Ok\nwait 10,10,96c49c\n";
     const ExampleRun run(start + "press run.target\npress keypad.stop\npicture keypad\n" + start +
                          "press run.wash\npress wash.stop\npicture wash\nend\n");
     EXPECT_EQ(run.errors, "");
@@ -352,7 +352,7 @@ machine open press.target
 press run.start
 type code.Value 471
 press code.Ok
-wait 2200
+wait 10,10,96c49c
 picture running
 )" + close + "picture lost\nend\n");
     EXPECT_EQ(run.errors, "");

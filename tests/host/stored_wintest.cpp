@@ -15,15 +15,15 @@ TEST(StoredJobs, ArePagedAndPrintedAgain)
     const std::string lastItem = "click " + std::to_string(list.pos.x + list.dim.w - 60) + ',' +
                                  std::to_string(list.pos.y + list.dim.h - 40) + '\n';
 
-    const ExampleRun run(
-        "machine set stored.jobs items " + jobs + "\nopen stored\nwait 100\npicture top\n" + hold("down") +
-        "picture below\n" + lastItem +
-        "wait 100\npicture chosen\npress stored.load\nwait 100\npicture loading\n"
-        "wait 4000\nmachine row stored.jobs state s42 ItemState=0\nwait 100\npicture none\n" +
-        hold("up") +
-        "picture up\npress stored.letters_s\nwait 300\npicture letter\n"
-        "machine set stored.jobs items s7,s8\nwait 100\npicture few\n"
-        "machine set stored.jobs items\nwait 100\npicture empty\nend\n");
+    const ExampleRun run("machine set stored.jobs items " + jobs + "\nopen stored\nwait 100\npicture top\n" +
+                         hold("down") + "picture below\n" + lastItem +
+                         "wait 100\npicture chosen\npress stored.load\nwait 100\npicture loading\n"
+                         "machine forget after 4000 run loaded.txt\nmachine run example/job/loaded.txt\n"
+                         "machine row stored.jobs state s42 ItemState=0\nwait 100\npicture none\n" +
+                         hold("up") +
+                         "picture up\npress stored.letters_s\nwait 300\npicture letter\n"
+                         "machine set stored.jobs items s7,s8\nwait 100\npicture few\n"
+                         "machine set stored.jobs items\nwait 100\npicture empty\nend\n");
     EXPECT_EQ(run.errors, "");
     EXPECT_EQ(run.GetActions(), "stored.jobs select s42\nstored.load activate\nstored.letters select s\n");
     // The chosen job came with the last of the pieces.
