@@ -99,6 +99,18 @@ end
     EXPECT_EQ(away.CountChanges(run.GetPicture("covered")), 0);
 }
 
+// A cross marks an earlier measurement. The first sheet of a job has none.
+TEST(Colour, IsMeasuredAnewForEachJob)
+{
+    const std::string look = "open measure\nwait 200\npicture ";
+    const ExampleRun run(look + "poster\nopen jobs\nwait 200\nclick 500,300\nwait 200\n" +
+                         "machine run example/colour/printing.txt\n" + look + "first\nend\n");
+    EXPECT_EQ(run.errors, "");
+    // The poster's cross lies 1 to the left and 0.7 above.
+    EXPECT_NE(At(run.GetPicture("poster"), "measure.display", 6 - 6.5, 3 - 4.55), 0xffffffu);
+    EXPECT_EQ(At(run.GetPicture("first"), "measure.display", 6 - 6.5, 3 - 4.55), 0xffffffu);
+}
+
 // Too much magenta is wanted: some sheets later each page says so. Until then they have too little of it.
 TEST(Colour, FollowsTheWantedDensityOnAllPages)
 {

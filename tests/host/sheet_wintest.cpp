@@ -161,8 +161,7 @@ TEST(Sheet, BelongsToTheJobThatIsChosen)
     for (const auto& [page, widget] : pages) {
         const Picture first = run.GetPicture(page + '1');
         EXPECT_GT(first.CountChanges(run.GetPicture(page + '2'), GetPlace(widget)), 1000) << page;
-        EXPECT_LT(first.CountChanges(run.GetPicture(page + '3'), GetPlace(widget)), 100)
-            << page; // one more measurement
+        EXPECT_EQ(first.CountChanges(run.GetPicture(page + '3'), GetPlace(widget)), 0) << page;
     }
 }
 
