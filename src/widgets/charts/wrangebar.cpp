@@ -96,6 +96,7 @@ Rect RangeBarWidget::Scale::CalculateSlider(double origin, double value, int wid
 
 Rect RangeBarWidget::Scale::CalculateMarker(double value, int lineWidthOffset) const
 {
+    // A range without length, such as a tolerance that isn't set, has no limit in it.
     const bool isInRange = min != max && value >= std::min(min, max) && value <= std::max(min, max);
     const double exact = min == max ? -1 : WithinReach((value - min) * Factor());
     // Rounding brings no limit outside the range into sight.
