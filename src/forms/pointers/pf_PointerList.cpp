@@ -12,6 +12,12 @@ constexpr char nSetAttr[] = "PfPointerList::SetAttr";
 // The values of an entry
 enum { Pressed, Released, Socket, Extra };
 
+// Whether a widget reports it while the finger is down.
+bool IsHeld(const std::string& event)
+{
+    return event == nCBPressed || event == nCBPressedLong || event == nCBRepeated;
+}
+
 } // namespace
 
 PfPointerList::PfPointerList(RuntimeIf* runtime, NamedObj* owner, const std::string& name)
@@ -38,7 +44,8 @@ void PfPointerList::AttachCallbacks()
     m_entries.clear();
     m_events = {m_pressEvent, m_releaseEvent};
     m_presses.clear();
-    if (m_pressEvent != m_releaseEvent)
+    // Any other pair switches on and off, and what is on stays on when the page is left.
+    if (IsHeld(m_pressEvent) && !IsHeld(m_releaseEvent))
         m_presses.emplace(m_pressEvent, m_releaseEvent);
     m_widgets.ForEach([this](SocketHolder& widget) { ListenTo(widget); });
 }

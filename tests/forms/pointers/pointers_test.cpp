@@ -389,6 +389,31 @@ TEST_F(Pointer, SendsNoReleaseAfterAPressThatHasEnded)
     EXPECT_EQ(Requests(), "");
 }
 
+TEST_F(Pointer, EndsWithThePageOnlyWhatAFingerHoldsDown)
+{
+    const std::string end = "place deliver 0;";
+    const struct
+    {
+        std::string press, release, events, atTheEnd;
+    } cases[] = {
+        {"CB_RELEASED", "CB_RELEASED_LONG", "CB_PRESSED CB_RELEASED", ""}, // on and off
+        {"CB_ACTIVATED", "CB_PRESSED_LONG", "CB_PRESSED CB_RELEASED CB_ACTIVATED", ""},
+        {"CB_PRESSED", "CB_PRESSED_LONG", "CB_PRESSED CB_RELEASED", ""},
+        {"CB_PRESSED", "CB_ACTIVATED", "CB_PRESSED", end}, // inches
+        {"CB_PRESSED_LONG", "CB_RELEASED", "CB_PRESSED CB_PRESSED_LONG", end},
+        {"CB_REPEATED", "CB_RELEASED_LONG", "CB_PRESSED CB_REPEATED", end},
+    };
+    for (const auto& [press, release, events, atTheEnd] : cases)
+        for (const bool isPageLeft : {true, false}) {
+            SCOPED_TRACE(press + ' ' + release);
+            const auto form = Shown<PfPointerList>("val_obj_ass = 1,0,key\npressed_cb_name = " + press +
+                                                   "\nreleased_cb_name = " + release);
+            EXPECT_EQ(Raise(events), "place deliver 1;");
+            isPageLeft ? key.DeactivateAllPf(true) : form->Update(kUpdateEnd);
+            EXPECT_EQ(Requests(), atTheEnd);
+        }
+}
+
 TEST_F(Pointer, ForgetsTheValueWithTheMachine)
 {
     const std::string press = "place deliver 1:2:3:4;";
