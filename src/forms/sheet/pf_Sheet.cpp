@@ -143,8 +143,10 @@ void PfSheet::Activate(PfSocket* socket)
     if (m_ObjDisplay != socket)
         return;
     const bool isFresh = socket->IsUninitialized();
-    if (!m_DisplayRep.IsActivated())
+    if (!m_DisplayRep.IsActivated()) {
+        m_CtrlValue.Clear(); // nobody has heard whether the machine took the last place
         resetZoom();
+    }
     // What listens to the zoom may have closed the page.
     if (!m_ObjDisplay->IsActivated())
         return;
@@ -239,13 +241,6 @@ void PfSheet::DoDisable(IactRep* rep)
         m_CtrlValue.Clear();
     else if (rep == &m_AdjRep)
         TakeBackShift(false);
-}
-
-bool PfSheet::DoSuppress(IactRep* rep, bool destroyed)
-{
-    if (rep == &m_CtrlRep)
-        m_CtrlValue.Clear(); // nobody has heard whether the machine took it
-    return ConnectionOwner::DoSuppress(rep, destroyed);
 }
 
 // The last picture stays, but not enlarged: a touch counts as one in the whole.

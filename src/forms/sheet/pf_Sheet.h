@@ -45,7 +45,6 @@ private:
     using enum Group;
     static const KeyDef kKeys[18];
 
-    bool DoSuppress(IactRep* rep, bool destroyed) override;
     void DoEnable(IactRep* rep) override;
     void DoDisable(IactRep* rep) override;
     void DoClose(IactRep* rep) override;

@@ -197,6 +197,42 @@ TEST_F(Sheet, GivesTheMachineTheTouchedPlace)
     }
 }
 
+// The page was left and opened again while the machine was busy with the place touched first.
+TEST_F(Sheet, GivesTheMachineAPlaceThatIsTouchedBeforeItHasAnswered)
+{
+    zeq::machine("set sheet items");
+    const auto form = Show();
+    const auto touchAgain = [this](const std::string& place) {
+        zeq::machine("hold spot");
+        Press("10,10");
+        display.Hide();
+        display.Show();
+        EXPECT_EQ(Requests(), "spot deliver 10,10;");
+        Press(place);
+        EXPECT_EQ(Requests(), "");
+    };
+    touchAgain("50,40");
+    display.Hide();
+    zeq::machine("free spot");
+    display.Show();
+    EXPECT_EQ(Requests(), "") << "the page was left again";
+    Press("50,40");
+    EXPECT_EQ(Requests(), "spot deliver 50,40;");
+
+    const struct
+    {
+        const char *place, *answer, *delivered;
+    } cases[] = {{"50,40", "close spot\nfree spot\nopen spot", ""},
+                 {"50,40", "free spot", "spot deliver 50,40;"},
+                 {"10,10", "answer spot 7\nfree spot", "spot deliver 10,10;"}};
+    for (const auto& [place, answer, delivered] : cases) {
+        SCOPED_TRACE(answer);
+        touchAgain(place);
+        zeq::machine(answer);
+        EXPECT_EQ(Requests(), delivered);
+    }
+}
+
 TEST_F(Sheet, EnlargesTheSamePartOfAnyImage)
 {
     const auto form = Show("iact_name_ctrl = ");
