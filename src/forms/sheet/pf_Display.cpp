@@ -119,13 +119,6 @@ void PfDisplay::DoDisable(IactRep* rep)
     m_ObjResetZoom.Disable();
 }
 
-bool PfDisplay::DoSuppress(IactRep* rep, bool destroyed)
-{
-    if (rep == &m_CtrlRep)
-        ForgetPosition(); // nobody has heard whether the machine took it
-    return ConnectionOwner::DoSuppress(rep, destroyed);
-}
-
 void PfDisplay::DoClose(IactRep* rep)
 {
     Trace(rep) << "DoClose()" << endl;

@@ -26,7 +26,6 @@ public:
     void Update(unsigned reason) override;
 
 private:
-    bool DoSuppress(IactRep* rep, bool destroyed) override;
     void DoEnable(IactRep* rep) override;
     void DoDisable(IactRep* rep) override;
     void DoClose(IactRep* rep) override;

@@ -138,6 +138,20 @@ TEST_F(ImageDisplay, TellsTheMachineWhereToMeasure)
     EXPECT_EQ(Requests(), "spot deliver 920,680,980,760;");
 }
 
+// The page was left and opened again while the machine was busy with the first one.
+TEST_F(ImageDisplay, TellsTheMachineWhatIsDrawnBeforeItHasAnswered)
+{
+    const auto form = Show("ctrl_mode = S_YES\nzoom_internal = S_YES");
+    zeq::machine("hold spot");
+    Draw("0,0,5,5");
+    picture.Hide();
+    picture.Show();
+    EXPECT_EQ(Requests(), "spot deliver 0,0,10,10;");
+    Draw("10,20,30,40");
+    zeq::machine("free spot");
+    EXPECT_EQ(Requests(), "spot deliver 20,40,80,120;");
+}
+
 TEST_F(ImageDisplay, TellsWrongEntries)
 {
     LogCatcher log;
