@@ -142,7 +142,8 @@ void PfIrFrame::RequestInitData(IactRep* rep, bool)
         m_SheetReady = true;
     } else if (rep == &m_FillinRep) {
         Str text;
-        adaptStrFillin_getValue(&m_FillinRep.client, &text);
+        if (adaptStrFillin_getValue(&m_FillinRep.client, &text) < 0)
+            return; // the frame is still calibrated as it was
         TraceData(rep, "DataFillin", text);
         drect values{};
         str_to_drect(&text, &values);

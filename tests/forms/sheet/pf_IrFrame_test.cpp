@@ -84,6 +84,32 @@ TEST_F(IrFrame, IsCalibratedByOneTouch)
     EXPECT_EQ(Requests(), "");
 }
 
+TEST_F(IrFrame, KeepsItsCalibrationWhileTheMachineCannotBeRead)
+{
+    const auto expectPlace = [this](const std::string& place) {
+        Touch(pos, "300,200");
+        EXPECT_EQ(Requests(), "place deliver " + place + ';');
+    };
+    zeq::machine("set calibration fail 1");
+    pos.Show();
+    Requests();
+    zeq::advance(3000);
+    expectPlace("310:-200"); // there is none yet
+    zeq::machine("set calibration fail 0");
+    zeq::advance(1000);
+    expectPlace("110:50");
+
+    zeq::machine("set calibration fail 1\nset calibration value 201,250,100,50");
+    expectPlace("110:50");
+    pos.Hide();
+    pos.Show();
+    Requests();
+    expectPlace("110:50");
+    zeq::machine("set calibration fail 0");
+    zeq::advance(1000);
+    expectPlace("109:50");
+}
+
 // The frame's sockets are gone as long as it has no line.
 TEST_F(IrFrame, IsCalibratedOnlyWhileItIsThere)
 {
