@@ -37,6 +37,8 @@ void PfSheet::UserEvent(PfSocketIf* socket, const std::string& event)
 void PfSheet::processShiftXY(int x, int y)
 {
     if (m_AdjustMode) {
+        if (!m_AdjRep.IsActivated())
+            return; // a key that several forms share, as in CommitShift
         m_ImgShift += Turn(x, y);
         UpdateImage();
     } else if (!m_Overlay.hasPendingUpdate()) {

@@ -399,6 +399,23 @@ TEST_F(Sheet, CommitsTheShiftThatThePictureShows)
     EXPECT_EQ(Requests(), "adjust deliver 0,0;");
 }
 
+// Two pages may share their keys.
+TEST_F(Sheet, LeavesThePictureOfAClosedPageWhereItIs)
+{
+    TestSocket back(runtime, "back");
+    const auto form = Show("adjust_mode = S_YES\niact_name_adj = adjust\niact_name_ctrl = \n"
+                           "obj_reset_x_adj = back");
+    left.Raise("CB_ACTIVATED");
+    display.Hide();
+    for (TestSocket* key : {&left, &higher, &back})
+        key->Raise("CB_ACTIVATED");
+    display.Show();
+    Requests();
+    EXPECT_EQ(Middle(), "246,145");
+    commit.Raise("CB_ACTIVATED");
+    EXPECT_EQ(Requests(), "adjust deliver 1,0;");
+}
+
 TEST_F(Sheet, ShowsOnlyAdjustmentsThatTheMachineCarriesOut)
 {
     const auto form = Show("adjust_mode = S_YES\niact_name_adj = adjust\niact_name_ctrl = ");
