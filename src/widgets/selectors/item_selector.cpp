@@ -44,6 +44,9 @@ void ItemSelector::PropValSet(const PropDef& prop, const std::string& value)
 
 void ItemSelector::CommDo(const CommDef& command, const std::string& param)
 {
+    // An empty selector waits for the next refresh: others mostly follow at once, and the place to which the
+    // operator has scrolled would be lost.
+    m_itemsWait |= command == CommSelectorRemoveAll;
     const auto alive = Alive();
     ItemContainer::CommDo(command, param);
     if (!alive.expired() && command != CommSelectorRemoveAll)

@@ -137,6 +137,17 @@ TEST_F(PushSelectorWidgetTest, KeepsAWindowFullWhenTheListGetsShorter)
     EXPECT_EQ(Names(), "uvxy");
 }
 
+TEST_F(PushSelectorWidgetTest, TakesItsButtonsAwayWhenItStaysEmpty)
+{
+    Fill("abcdefgh");
+    selector.Press("ButtonRightDown");
+    selector.Do("CN_REMOVE_ALL");
+    Fill("abcdefgh");
+    EXPECT_EQ(Names(), "bcde") << "a list that comes anew is shown where it was";
+    selector.Do("CN_REMOVE_ALL\nAN_REFRESH S_YES");
+    EXPECT_EQ(Button("ButtonLeftUp", "AN_VISIBLE") + Button("ButtonRightDown", "AN_VISIBLE"), "S_NOS_NO");
+}
+
 TEST_F(PushSelectorWidgetTest, ShowsWhetherAButtonIsPressed)
 {
     const auto icons = [this] {
