@@ -107,7 +107,7 @@ TEST(Sheet, IsAdjustedWithTheKeys)
     EXPECT_EQ(along, 0);
 }
 
-// Two rows of doubtful sheets, with good ones behind each
+// Two rows of doubtful sheets, with good ones behind each. An ink that isn't printed can't lie off.
 TEST(Sheet, IsCountedAmongTheLastHundred)
 {
     const struct
@@ -115,22 +115,25 @@ TEST(Sheet, IsCountedAmongTheLastHundred)
         const char* picture;
         int sheets;
         const char* magenta; // how far it lies off
+        const char* prints;  // its unit: 1 or 0
         int doubtful;        // percent of the last hundred, or of all while there are less
-    } cases[] = {{"off", 50, "0.24,0", 100},
-                 {"right", 25, "0,0", 67},
-                 {"again", 25, "0.24,0", 75},
-                 {"good", 50, "0,0", 25}};
+    } cases[] = {{"off", 50, "0.24,0", "1", 100},
+                 {"right", 25, "0,0", "1", 67},
+                 {"again", 25, "0.24,0", "1", 75},
+                 {"good", 50, "0,0", "1", 25},
+                 {"unprinted", 25, "0.24,0", "0", 25}};
     std::string steps = kWineList + "open results\n";
-    for (const auto& [picture, sheets, magenta, doubtful] : cases)
+    for (const auto& [picture, sheets, magenta, prints, doubtful] : cases)
         steps += "machine set press.speed value " + std::to_string(sheets * 3600) +
                  "\nmachine let register.inks/magenta/Next " + magenta +
+                 "\nmachine let ink.units/U3/Prints " + prints +
                  "\nmachine run example/press/printing.txt\n"
                  "machine forget after 1000 run printing.txt\nwait 200\npicture " +
                  picture + '\n';
-    const ExampleRun run(steps + "end\n");
+    const ExampleRun run(steps + Look("register", "") + "end\n");
     EXPECT_EQ(run.errors, "");
     const Rect bar = GetPlace("results.last");
-    for (const auto& [picture, sheets, magenta, doubtful] : cases) {
+    for (const auto& [picture, sheets, magenta, prints, doubtful] : cases) {
         SCOPED_TRACE(picture);
         const Picture seen = run.GetPicture(picture);
         int height = 0;
@@ -138,6 +141,8 @@ TEST(Sheet, IsCountedAmongTheLastHundred)
             height += seen.At(bar.pos.x + 20, bar.pos.y + y) == 0xffc400;
         EXPECT_NEAR(height * 100 / bar.dim.h, doubtful, 4);
     }
+    const Point magenta = GetPlace("register.magenta").pos;
+    EXPECT_EQ(run.GetPicture("register").At(magenta.x + 5, magenta.y + 5), 0xd4d7dau);
 }
 
 // The poster has sheets, the job that is chosen then has none. What was measured on the poster comes back
