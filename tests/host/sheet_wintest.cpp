@@ -107,6 +107,20 @@ TEST(Sheet, IsAdjustedWithTheKeys)
     EXPECT_EQ(along, 0);
 }
 
+// A move that wasn't confirmed stays while the same ink is chosen again, and isn't made with another one.
+TEST(Sheet, IsAdjustedAnewForAnotherInk)
+{
+    const std::string move = "open adjust\npress adjust.left\npress adjust.left\n",
+                      confirm = "open adjust\npress adjust.commit\nwait 100\n",
+                      magenta = "open register\nwait 200\nclick 160,565\nwait 100\n",
+                      cyan = "open register\nwait 200\nclick 160,405\nwait 100\n";
+    const ExampleRun run(magenta + move + magenta + confirm + move + cyan + confirm + "end\n");
+    EXPECT_EQ(run.errors, "");
+    EXPECT_EQ(run.GetActions(), "register.marks select magenta\nregister.marks select magenta\n"
+                                "adjust.offset deliver 2,0\n"
+                                "register.marks select cyan\nadjust.offset deliver 0,0\n");
+}
+
 // Two rows of doubtful sheets, with good ones behind each. An ink that isn't printed can't lie off.
 TEST(Sheet, IsCountedAmongTheLastHundred)
 {
