@@ -49,22 +49,20 @@ void PfActStrFillin::Deactivate(PfSocket* socket)
 
 void PfActStrFillin::UserEvent(PfSocketIf*, const std::string& event)
 {
-    // The page may have closed, the other interactor may have enabled the widget, or another form. A value
-    // that the machine hasn't released yet isn't locked. An action that comes before the registration isn't
-    // sent, and mustn't wait for the next value.
-    const bool isAction = event == m_eventName;
-    if (!m_activator.IsActivated() ||
-        !(isAction ? m_activator.IsRegistered() && m_activator.IsEnabled() : GetEnabled(&m_fillin)))
-        return;
-    if (isAction) {
+    if (!m_activator.IsActivated())
+        return; // the page has closed
+    // The other interactor may have enabled the widget, or another form. A value that the machine hasn't
+    // released yet isn't locked. An action that comes before the registration isn't sent, and mustn't wait
+    // for the next value.
+    if (event != m_eventName) {
+        m_isValueLost = !QueryEnabled(&m_fillin, m_fillin.IsEnabled()) || !SendValue(event);
+    } else if (!m_isValueLost && m_activator.IsRegistered() && m_activator.IsEnabled()) {
         m_isPending = true;
         m_activator.EvUser();
-    } else {
-        SendValue(event);
     }
 }
 
-void PfActStrFillin::SendValue(const std::string& event)
+bool PfActStrFillin::SendValue(const std::string& event)
 {
     const ValuePassing passing; // the widget may be a field for a password
     std::string value;
@@ -73,6 +71,7 @@ void PfActStrFillin::SendValue(const std::string& event)
                         << " val=" << LogValue(m_attribute, value) << endl;
     if (isRead)
         m_value.Send(value, WhenHidden::Send);
+    return isRead;
 }
 
 bool PfActStrFillin::ProcessAction(IactRep* rep)
@@ -106,5 +105,6 @@ void PfActStrFillin::DoDisable(IactRep* rep)
     Trace(rep) << "DoDisable()" << endl;
     m_object.Disable();
     m_isPending = false;
+    m_isValueLost |= m_value.IsPending();
     m_value.Drop();
 }

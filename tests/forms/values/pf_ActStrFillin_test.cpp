@@ -92,6 +92,39 @@ TEST_F(ActStrFillin, SendsTheValueBeforeTheAction)
     }
 }
 
+// Otherwise the machine would measure the old place again.
+TEST_F(ActStrFillin, TriggersNoActionWithoutItsValue)
+{
+    const auto form = Shown("event_name = CB_RELEASED\ninspos_event_name = CB_SELECTED");
+    const std::string locked = "set pos enable 0\nset measure enable 1"; // the widget is enabled all the same
+    const std::string both = "pos setValue 5,5;measure activate;";
+    const struct
+    {
+        std::string before, between, requests;
+    } cases[] = {
+        {"set pos fail 1", "", both}, // the machine can't tell: what it said last counts
+        {locked, "", ""},
+        {locked + "\nset pos fail 1", "", ""},
+        {locked, "set pos enable 1", ""},
+        {"hold pos\nclose pos\nopen pos", "set pos enable 0\nset pos enable 1\nfree pos", ""},
+        {"hold pos\nclose pos\nopen pos", "close pos\nopen pos\nfree pos", ""},
+    };
+    for (const auto& [before, between, requests] : cases) {
+        SCOPED_TRACE(before + '\n' + between);
+        const auto touch = [&](const std::string& meanwhile) {
+            sheet.Raise("CB_SELECTED");
+            zeq::machine(meanwhile);
+            sheet.Raise("CB_RELEASED");
+            return Requests();
+        };
+        zeq::machine(before);
+        sheet.values["AN_SELECT_POS"] = "5,5";
+        EXPECT_EQ(touch(between), requests);
+        zeq::machine("set pos fail 0\nset pos enable 1");
+        EXPECT_EQ(touch(""), both);
+    }
+}
+
 // An action that comes too early is lost, and doesn't join a later touch.
 TEST_F(ActStrFillin, TriggersNoActionBeforeTheMachineHasRegisteredIt)
 {
