@@ -16,9 +16,17 @@ constexpr char nEvKbdClose[] = "EV_KBD_CLOSE";
 } // namespace
 
 PfStrFillin::PfStrFillin(RuntimeIf* runtime, NamedObj* owner, const std::string& name)
-    : PfBase(runtime, owner, name), ConnectionOwner("PfStrFillin", runtime->GetContext()), m_access(runtime)
+    : PfBase(runtime, owner, name), ConnectionOwner("PfStrFillin", runtime->GetContext()),
+      m_access(runtime), m_hasOpened{this, [](void* form, void*) {
+                                         static_cast<PfStrFillin*>(form)->m_isOpening = false;
+                                     }}
 {
     AddProp(nCommit, [this](auto&) { SendObjectText(); });
+}
+
+PfStrFillin::~PfStrFillin()
+{
+    kernel_event_kill(this, &m_hasOpened);
 }
 
 void PfStrFillin::SetAttr(const std::string& key, const std::string& value)
@@ -81,6 +89,8 @@ void PfStrFillin::Activate(PfSocket* socket)
     FollowUnit();
     ShowUnit();
     ShowDefault();
+    m_isOpening = !m_connection.IsIdle();
+    kernel_event_trigger(this, &m_hasOpened, nullptr);
     m_connection.EvActivate(true);
 }
 
@@ -254,8 +264,8 @@ void PfStrFillin::SendObjectText()
     std::string text;
     m_object->GetValue(nAutoText, text);
     // Sent later, what nobody has typed would replace the machine's value: it is the one of before, or stands
-    // for none.
-    if (m_isRead || WithoutMark(text) != WithoutMark(StartText()))
+    // for none. But what is committed while the page opens was set for it.
+    if (m_isRead || m_isOpening || WithoutMark(text) != WithoutMark(StartText()))
         Send(text);
 }
 
@@ -340,6 +350,7 @@ void PfStrFillin::DoClose(IactRep* rep)
 {
     Trace(rep) << "DoClose()" << endl;
     m_isRead = false;
+    m_isOpening = false;
     if (!m_hasDefault)
         return;
     m_value = m_defaultText;

@@ -8,6 +8,7 @@
 #include "pf/keyboard_entry.h"
 #include "pf/pending_value.h"
 #include "pf/pf_base.h"
+#include "zeq/kernel.h"
 
 // "pfStrFillin": shows a value of the machine on a widget, and lets the operator enter a new one: in a
 // keyboard dialog, which stays open until the machine has taken the value, or in an edit field with a commit
@@ -18,6 +19,7 @@ public:
     static constexpr char ClassName[] = "pfStrFillin";
 
     PfStrFillin(RuntimeIf* runtime, NamedObj* owner, const std::string& name);
+    ~PfStrFillin() override;
 
     void SetAttr(const std::string& key, const std::string& value) override;
     void ConfigEnd() override;
@@ -66,6 +68,9 @@ private:
     std::string m_value;   // the machine's
     std::string m_info;    // its limits
     bool m_isRead = false; // both, since the interactor opened
+    // The page opens, and the machine is there. The event ends that, after what the state machine does then.
+    bool m_isOpening = false;
+    kernel_event m_hasOpened;
 
     std::string m_unitType;
     std::string m_editMask;

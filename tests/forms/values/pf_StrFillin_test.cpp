@@ -422,6 +422,35 @@ TEST_F(StrFillin, SendsTheSameTextEachTimeThePageOpens)
     }
 }
 
+// A key that commits the default text later, before the data have come, would put it in place of the
+// machine's value.
+TEST_F(StrFillin, SendsTheDefaultTextOnlyForAPageThatSetsItAsItOpens)
+{
+    for (const char* machine : {"", "hold speed", "close speed\nhold speed\nopen speed"}) {
+        SCOPED_TRACE(machine);
+        const auto form = Fillin(std::string(kPad) + "\ndefault_text = 2000");
+        Requests();
+        if (*machine) {
+            zeq::machine(machine);
+            Show();
+            form->PropSet("AN_COMMIT", "");
+            label.DeactivateAllPf(true);
+            zeq::machine("free speed");
+            EXPECT_EQ(Requests(), "");
+        }
+        for (int time = 0; time < 2; ++time) {
+            zeq::machine(machine);
+            label.Show();
+            label.values["AN_AUTO_TEXT"] = "\\2000";
+            form->PropSet("AN_COMMIT", "");
+            zeq::machine("free speed");
+            EXPECT_EQ(Requests(), "speed setValue 2000;");
+            label.DeactivateAllPf(true);
+            zeq::machine("set speed value 1500");
+        }
+    }
+}
+
 TEST_F(StrFillin, UsesAUnitThatIsDefinedLater)
 {
     LogCatcher log;
