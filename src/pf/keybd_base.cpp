@@ -125,8 +125,7 @@ bool KeybdBase::GetWidget(const char* widget, const char* attribute, std::string
     return m_app->PropGet(WidgetPath(widget) + cComponentSep + attribute, value);
 }
 
-void KeybdBase::SetForEntry(const char* widget, const char* attribute, const std::string& value,
-                            const char* standard)
+std::string KeybdBase::RememberPlan(const char* widget, const char* attribute, const char* standard)
 {
     const std::string path = WidgetPath(widget) + cComponentSep + attribute;
     const auto [changed, isFirst] = m_planned.try_emplace(path);
@@ -136,7 +135,14 @@ void KeybdBase::SetForEntry(const char* widget, const char* attribute, const std
         m_app->PropGet(path, planned.value);
     if (planned.value.empty())
         planned.value = standard;
-    m_app->PropSet(path, value);
+    return planned.value;
+}
+
+void KeybdBase::SetForEntry(const char* widget, const char* attribute, const std::string& value,
+                            const char* standard)
+{
+    RememberPlan(widget, attribute, standard);
+    SetWidget(widget, attribute, value);
 }
 
 // Nothing changes before the dialog has left the screen: a code would show in clear for a moment.

@@ -64,7 +64,8 @@ protected:
     std::string WidgetPath(const char* widget) const;
     void SetWidget(const char* widget, const char* attribute, const std::string& value);
     bool GetWidget(const char* widget, const char* attribute, std::string& value);
-    // The value of the dialog's plan holds again after the entry, or the standard if the plan has none.
+    // The value of the dialog's plan, or the standard if the plan has none: it holds again after the entry.
+    std::string RememberPlan(const char* widget, const char* attribute, const char* standard);
     void SetForEntry(const char* widget, const char* attribute, const std::string& value,
                      const char* standard);
     void RestorePlan(bool isClosing); // after an entry that is closing, or one whose dialog never opened

@@ -28,3 +28,15 @@ void KeybdPfSocket::DialogClosing()
     ForgetHeadline();
     KeybdBase::DialogClosing();
 }
+
+// Some forms set an empty mask, and others none.
+void KeybdPfSocket::Set(const std::string& key, const std::string& value)
+{
+    std::string mask;
+    if (key == nKbdInputVal && GetWidget(nValueWidget, nEditMask, mask) && mask.empty())
+        Set(nEditMask, {});
+    if (key == nEditMask && value.empty())
+        TypingKeybd::Set(key, RememberPlan(nValueWidget, nEditMask, kAnyDigits));
+    else
+        TypingKeybd::Set(key, value);
+}

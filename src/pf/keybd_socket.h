@@ -11,4 +11,7 @@ public:
     KeybdPfSocket(AppIf* app, const std::string& dialog);
 
     void DialogClosing() override;
+
+private:
+    void Set(const std::string& key, const std::string& value) override;
 };

@@ -170,6 +170,27 @@ TEST_F(Keybd, SetsUpTheNumericKeypad)
     EXPECT_FALSE(socket->SetValue("AN_VISIBLE", "S_NO"));
 }
 
+// Some forms set an empty mask, and others none: the keypad would take one digit of a number and none of a
+// code.
+TEST_F(Keybd, TakesAllDigitsOfAnEntryWithoutAMaskUnlessThePlanHasOne)
+{
+    std::string& mask = app.values["panel.app.kb.Value.AN_EDIT_MASK"];
+    for (const std::string planned : {"", "99.9"})
+        for (const bool isSet : {true, false}) {
+            SCOPED_TRACE(planned + (isSet ? " set" : " not set"));
+            Make<KeybdPfSocket>();
+            mask = planned;
+            for (const std::string own : {"", "9", ""}) {
+                if (isSet || !own.empty())
+                    Set("AN_EDIT_MASK", own);
+                Set("AN_VISIBLE", "S_YES");
+                Set("AN_KBD_INPUT_VAL", "\\");
+                EXPECT_EQ(mask, !own.empty() ? own : planned.empty() ? "999999999999" : planned);
+                Set("AN_VISIBLE", "S_NO");
+            }
+        }
+}
+
 TEST_F(Keybd, SetsUpTheTextKeyboard)
 {
     Make<AsciiKeybdPfSocket>();
