@@ -31,7 +31,7 @@ void PfPointer::Deactivate(PfSocket* socket)
         return EndPress(socket);
     EndPresses();
     DropPresses();
-    m_connection.EvDeactivate(socket->IsDestroyed());
+    m_connection.EvDeactivate(socket->IsDestroyed()); // what ends a press goes out however late
 }
 
 void PfPointer::Update(unsigned reason)
@@ -44,7 +44,7 @@ void PfPointer::Update(unsigned reason)
 void PfPointer::EndPress(PfSocketIf* widget)
 {
     if (const auto held = m_held.find(widget); held != m_held.end())
-        UserEvent(widget, std::string(held->second));
+        UserEvent(widget, std::string(held->second.end));
     m_held.erase(widget);
 }
 
@@ -70,15 +70,21 @@ PfPointer::Heard PfPointer::Hear(PfSocketIf* socket, const std::string& event)
 {
     std::string end; // of the press that this event ends
     const auto held = m_held.find(socket);
-    if (held != m_held.end() && (event == held->second || event == nCBReleased || event == nCBReleasedLong)) {
-        end = held->second;
+    if (held != m_held.end() &&
+        (event == held->second.end || event == nCBReleased || event == nCBReleasedLong)) {
+        const Held press = held->second;
         m_held.erase(held);
+        if (!press.isHeard)
+            return {};
+        end = press.end;
     }
     // Another form may have enabled the widget.
     if (!GetEnabled(&m_connection) || !m_events.contains(event))
         return {end, !end.empty()};
-    if (const auto press = m_presses.find(event); press != m_presses.end())
-        m_held[socket] = press->second;
+    if (const auto press = m_presses.find(event); press != m_presses.end()) {
+        Held& hold = m_held[socket]; // a long press follows a short one
+        hold = {press->second, hold.isHeard || m_connection.IsRegistered()};
+    }
     return {event, !end.empty()};
 }
 
@@ -86,6 +92,8 @@ void PfPointer::Send(const std::string& value, bool endsPress)
 {
     if (!m_connection.IsActivated() || m_connection.IsIdle())
         return; // the toolkit tells late that a button was let go on a page that has closed
+    if (!endsPress && !m_connection.IsRegistered())
+        return; // a press comes too late then, and would follow the end of one before
     std::erase_if(m_waiting, [&](const Waiting& other) {
         return !other.endsPress || (endsPress && other.value == value);
     });

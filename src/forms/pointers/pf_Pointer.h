@@ -70,6 +70,11 @@ private:
         std::string value;
         bool endsPress;
     };
+    struct Held
+    {
+        std::string end; // the event that ends the press
+        bool isHeard;    // the machine was there when it began
+    };
 
     void EndPress(PfSocketIf* widget);
     void EndPresses();
@@ -79,6 +84,5 @@ private:
     std::vector<Waiting> m_waiting; // oldest first
     std::string m_last;             // sent or waiting
     bool m_isOut = false;
-    // The widgets whose press the machine has heard of, with the event that ends it.
-    std::map<PfSocketIf*, std::string> m_held; // only compared: a widget may be gone
+    std::map<PfSocketIf*, Held> m_held; // only compared: a widget may be gone
 };

@@ -320,6 +320,45 @@ TEST_F(Pointer, EndsAPressThatOutlastsTheLine)
     EXPECT_EQ(Requests(), "place deliver stop;");
     key.Show();
     EXPECT_EQ(Requests(), "");
+
+    // A press in between doesn't follow: the machine would hear of it too late.
+    EXPECT_EQ(Raise("CB_PRESSED"), "place deliver jog;");
+    zeq::machine("close place\nhold place\nopen place");
+    EXPECT_EQ(Raise("CB_RELEASED CB_PRESSED"), "");
+    zeq::machine("free place");
+    EXPECT_EQ(Requests(), "place deliver stop;");
+    EXPECT_EQ(Raise("CB_RELEASED"), "");
+}
+
+// The machine says that it is enabled before it has registered the form.
+TEST_F(Pointer, SendsNoEndOfAPressThatTheMachineHasNotHeardOf)
+{
+    const LogCatcher refusals;
+    const auto check = [this](const std::unique_ptr<PfBase>&, const std::string& press) {
+        // granted, up, page closed, back
+        for (const std::string steps : {"gu", "ug", "ucg", "cg", "cbg"}) {
+            SCOPED_TRACE(press + steps);
+            key.Show();
+            zeq::machine("close place\nhold place\nopen place\nanswer place 7");
+            zeq::advance(1000);
+            key.Raise("CB_PRESSED");
+            for (const char step : steps) {
+                if (step == 'g')
+                    zeq::machine("free place");
+                else if (step == 'u')
+                    key.Raise("CB_RELEASED");
+                else
+                    step == 'b' ? key.Show() : key.DeactivateAllPf(true);
+            }
+            EXPECT_EQ(Requests(), "");
+            key.Show();
+            EXPECT_EQ(Raise("CB_PRESSED CB_RELEASED"), press + "place deliver 0;");
+        }
+    };
+    check(Shown<PfPointerList>("val_obj_ass = 1,0,key"), "place deliver 1;");
+    check(Shown<PfPointerCbList>("object_name = key\nval_cb_ass = 1,0,CB_PRESSED,CB_RELEASED,AN_LAMP"),
+          "place deliver 1;");
+    check(Shown<PfPointerListRect>("val_obj_ass = 1,2,3,4,0,key"), "place deliver 1:2:3:4;");
 }
 
 // The machine is slow, and the finger is on the next button already.
