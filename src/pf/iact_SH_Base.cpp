@@ -21,10 +21,10 @@ void Iact_SH_Base::attach()
     m_rep.Attach();
 }
 
-void Iact_SH_Base::deactivate(bool destroyed)
+void Iact_SH_Base::deactivate(bool destroyed, bool isPageClosed)
 {
-    m_jobs.LeavePage();
-    m_rep.EvDeactivate(destroyed);
+    m_jobs.LeavePage(isPageClosed);
+    m_rep.EvDeactivate(destroyed, isPageClosed);
 }
 
 void Iact_SH_Base::abort()

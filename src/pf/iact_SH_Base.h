@@ -23,7 +23,7 @@ public:
 
     void attach();
     void activate(bool newInit) { m_rep.EvActivate(newInit); }
-    void deactivate(bool destroyed);
+    void deactivate(bool destroyed, bool isPageClosed = false);
     void abort();
 
     std::unique_ptr<Job_t> createJob(Job_t::Kind kind, mrcrd* record, const Str& name, bool extra,
@@ -71,6 +71,7 @@ private:
     void DoClose(IactRep* rep) override;
     void DoActionComplete(IactRep* rep, int result) override;
     void RequestInitData(IactRep* rep, bool newInit) override;
+    void DropLeftovers(IactRep*) override { m_jobs.DropLeftovers(); }
 
     void IfClose(IactRep* rep) override;
     void IfData(IactRep* rep, IactData what) override;

@@ -33,8 +33,11 @@ void IactRep::EvResponse(short value)
     if (value != 0 && m_retry.Later())
         ErrLog() << "IfResponse failure(val = " << value << " state = " << m_state << ")" << endl;
     const bool isWanted = m_state == Registering || (m_state == Releasing && m_Activated);
-    if (value != 0 && isWanted)
+    if (value != 0 && isWanted) {
+        if (m_state == Registering)
+            DropLeftovers();
         return;
+    }
     m_retry.End(); // data that the machine refuses to hold back are ignored
     GoOn();
 }
@@ -64,7 +67,7 @@ void IactRep::EvActivate(bool newInit)
         Release();
 }
 
-void IactRep::EvDeactivate(bool destroyed)
+void IactRep::EvDeactivate(bool destroyed, bool isPageClosed)
 {
     Trace() << "EvDeactivate()" << endl;
     m_Activated = false;
@@ -72,6 +75,9 @@ void IactRep::EvDeactivate(bool destroyed)
     m_hidden = true;
     if (m_action == WhenHidden::Drop || (destroyed && m_state == Idle))
         SetAction({});
+    m_isLeftover |= isPageClosed;
+    if (isPageClosed && m_state == Registering && m_retry.IsRefused())
+        DropLeftovers();
     // What was confirmed doesn't wait for a release that isn't needed any more.
     if (m_state == Active || (m_state == Releasing && m_retry.IsWaiting())) {
         m_retry.End();
@@ -220,6 +226,14 @@ void IactRep::SetAction(std::optional<WhenHidden> action)
 {
     s_toBeAnswered += (action == WhenHidden::Send) - (m_action == WhenHidden::Send);
     m_action = action;
+    m_isLeftover = false;
+}
+
+void IactRep::DropLeftovers()
+{
+    if (m_isLeftover)
+        SetAction({});
+    m_owner->DropLeftovers(this);
 }
 
 bool IactRep::SendAction()

@@ -35,6 +35,9 @@ public:
     // Fetch the data: everything anew (newInit) or just the changes.
     virtual void RequestInitData(IactRep* rep, bool newInit) = 0;
     virtual bool GetEnabled(IactRep* rep) = 0;
+    // The machine refuses the registration: what was entered on a page that has closed isn't sent any more.
+    // For owners that keep several entries, or something that belongs to one.
+    virtual void DropLeftovers(IactRep* /*rep*/) {}
 };
 
 // What becomes of an action when the widget is hidden before it is answered.
@@ -65,6 +68,7 @@ public:
     bool IsEnabled() const { return m_enabled; }       // as reported last
     bool IsActivated() const { return m_Activated; }   // the owner's widget is shown
     bool IsSuppressed() const { return m_suppressed; } // data callbacks are to be ignored
+    bool HasAction() const { return m_action.has_value(); } // one that waits or is out
 
     // Whether any machine still has to answer an action that goes out in any case (WhenHidden::Send). When a
     // connection ends, what is out is not carried out.
@@ -78,7 +82,10 @@ public:
 
     // From the owner
     void EvActivate(bool newInit);
-    void EvDeactivate(bool destroyed);
+    // A widget is also destroyed when it is folded away or gets a new window. When its page has closed, what
+    // was confirmed still reaches a machine that is slow to register the form, but not one that has refused:
+    // it may grant it hours later, when something else is set.
+    void EvDeactivate(bool destroyed, bool isPageClosed = false);
     // An action waits to be sent. While the widget is shown it goes out as soon as nothing else is under way.
     // Before the registration is answered that holds for WhenHidden::Send only, and while the interactor is
     // closed only as long as there is the widget: it could open hours later.
@@ -100,6 +107,7 @@ private:
     void Fetch();
     void ReadAgain();
     void CompleteAction(short value);
+    void DropLeftovers();
     void SetAction(std::optional<WhenHidden> action);
     bool SendAction(); // false: none waits
     void Leave();
@@ -120,5 +128,6 @@ private:
     bool m_hidden = false;                 // since the data were fetched last
     bool m_completing = false;             // inside DoActionComplete
     std::optional<WhenHidden> m_action;    // the newest that waits or is out
+    bool m_isLeftover = false;             // the page of that one has closed
     Retry m_retry{[this] { AskAgain(); }}; // while it registers, releases or reads
 };

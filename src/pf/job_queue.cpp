@@ -165,9 +165,16 @@ void JobQueue::DeleteActions()
     Delete([](const Job_t& job) { return !job.IsQuery() && job.kind != Job_t::Cursor; });
 }
 
-void JobQueue::LeavePage()
+void JobQueue::LeavePage(bool isPageClosed)
 {
     Delete([](const Job_t& job) { return job.GetWhenHidden() == WhenHidden::Drop; });
+    for (const auto& job : m_jobs)
+        job->leftover |= isPageClosed;
+}
+
+void JobQueue::DropLeftovers()
+{
+    Delete([](const Job_t& job) { return job.leftover; });
 }
 
 void JobQueue::Clean(const Test& stays)

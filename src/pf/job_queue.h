@@ -48,6 +48,7 @@ struct Job_t
     bool extra;             // handed back with the answer
     bool required;          // the owner refuses some steps while such a job is queued
     bool cancelled = false; // nobody wants the answer any more
+    bool leftover = false;  // its page has closed
     bool sent = false;
     std::unique_ptr<Retry> retry; // of a query that the machine has refused
 };
@@ -102,7 +103,8 @@ public:
     void DeleteActions();
     // For the moment in which the page is left, before the connection hears of it: only what the operator has
     // chosen still goes out.
-    void LeavePage();
+    void LeavePage(bool isPageClosed = false);
+    void DropLeftovers(); // for the connection's call of that name
     // Deletes all but what stays. The job that is out waits for its answer, cancelled unless it stays.
     void Clean(const Test& stays = [](const Job_t&) { return false; });
 

@@ -43,6 +43,7 @@ public:
     // For a form that hears of a widget's end. With an open dialog the widget comes back: it is being hidden,
     // alone or with what stands around it, or gets a new window.
     virtual bool IsDialogOpen() { return false; }
+    bool IsPageClosed() { return IsDestroyed() && !IsDialogOpen(); }
     virtual std::string GetFullName() { return {}; }
     virtual std::string GetShortName() { return {}; }
     virtual PfSocketIf* GetChildSocket(const std::string& /*name*/) { return nullptr; }

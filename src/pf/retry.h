@@ -19,6 +19,7 @@ public:
     // for ever.
     bool Later();
     bool IsWaiting() const { return m_isWaiting; }
+    bool IsRefused() const { return m_isRefused; }
     void End(); // the machine has granted it, or nobody wants it any more
 
 private:

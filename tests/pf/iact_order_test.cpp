@@ -15,7 +15,7 @@
 // interactor opens, closes, answers and refuses: in the end it shows the machine's data, a hidden one asks
 // for nothing, and each entry goes out once. A confirmed value or a choice goes out even if the widget is
 // hidden right afterwards, or the interactor opens later, and a choice also when it comes later than that; a
-// press doesn't.
+// press doesn't. What is left from a page that has closed never goes out once the registration was refused.
 
 namespace {
 
@@ -35,7 +35,7 @@ public:
         shown = true;
         m_rep.EvActivate(std::exchange(m_lost, false));
     }
-    void Hide(bool destroyed)
+    void Hide(bool destroyed, bool isPageClosed)
     {
         shown = false;
         if (destroyed) {
@@ -44,13 +44,24 @@ public:
         }
         if (m_whenHidden == WhenHidden::Drop || (destroyed && m_rep.IsIdle()))
             owed.clear();
-        m_rep.EvDeactivate(destroyed);
+        if (isPageClosed) {
+            m_left = m_entered;
+            if (m_isRefused)
+                Forbid();
+        }
+        m_rep.EvDeactivate(destroyed, isPageClosed);
+    }
+    void RefuseRegistration()
+    {
+        m_isRefused = true;
+        Forbid();
     }
     void Enter(int entry)
     {
         if (!shown && !m_isOpen)
             return; // nobody would take it
         m_entries.push_back(entry);
+        m_entered = entry;
         if (m_isOpen || (m_whenHidden == WhenHidden::Send && shown))
             owed.insert(entry);
         if (m_whenHidden == WhenHidden::Send)
@@ -80,9 +91,14 @@ private:
     void Flip()
     {
         if (shown && std::exchange(flips, false)) {
-            Hide(true);
+            Hide(true, true);
             Show();
         }
+    }
+    void Forbid()
+    {
+        m_forbidden = m_left;
+        std::erase_if(owed, [this](int entry) { return entry <= m_forbidden; });
     }
 
     bool DoRelease(IactRep* rep) override
@@ -98,6 +114,7 @@ private:
         // only.
         EXPECT_TRUE(owed.contains(m_entries.back())) << m_entries.back() << " isn't wanted any more";
         out = m_entries.front();
+        EXPECT_GT(out, m_forbidden) << "refused, and its page had closed";
         m_entries.pop_front();
         owed.erase(out);
         const Str value(std::to_string(out));
@@ -115,14 +132,19 @@ private:
     }
     void DoOpen(IactRep*) override
     {
+        m_isRefused = false;
         Flip();
         m_isOpen = true;
     }
     void DoClose(IactRep*) override
     {
-        m_isOpen = false;
+        m_isOpen = m_isRefused = false;
         owed.clear();
         Flip();
+    }
+    void DropLeftovers(IactRep*) override
+    {
+        std::erase_if(m_entries, [this](int entry) { return entry <= m_left; });
     }
     // Refusals carry the entry's own number.
     void DoActionComplete(IactRep*, int result) override
@@ -144,7 +166,11 @@ private:
     std::deque<int> m_entries;
     const WhenHidden m_whenHidden;
     bool m_lost = true;    // the widget is new
-    bool m_isOpen = false; // the machine has answered the registration
+    bool m_isOpen = false; // the machine has granted the registration
+    bool m_isRefused = false;
+    int m_entered = 0;   // the last entry
+    int m_left = 0;      // the last one whose page has closed
+    int m_forbidden = 0; // none up to this one may go out
 };
 
 // The field and its machine, which answers when told to.
@@ -159,15 +185,16 @@ public:
         Settle();
     }
 
-    // hide, destroy, show, close, open, disable (-), enable (+), answer, refuse what the connection needs for
-    // itself, a second passes, enter, value, flip
-    static constexpr std::string_view kSteps = "hdsco-+artevf";
+    // hide, destroy with the page or for a new window, show, close, open, disable (-), enable (+), answer,
+    // refuse what the connection needs for itself, a second passes, enter, value, flip
+    static constexpr std::string_view kSteps = "hdwsco-+artevf";
 
     bool CanDo(char step) const
     {
         switch (step) {
         case 'h':
         case 'd':
+        case 'w':
             return m_field.shown;
         case 'e':
             return m_field.shown || m_hearsAll; // a choice may come late
@@ -199,7 +226,8 @@ public:
         switch (step) {
         case 'h':
         case 'd':
-            m_field.Hide(step == 'd');
+        case 'w':
+            m_field.Hide(step != 'h', step == 'd');
             break;
         case 's':
             m_field.Show();
@@ -233,6 +261,8 @@ public:
             break;
         case 'r':
             m_isRefused = true;
+            if (m_waiting.front() == "f register")
+                m_field.RefuseRegistration();
             m_waiting.pop_front();
             zeq::machine("answer f 7");
             break;
@@ -278,6 +308,8 @@ private:
             }
         }
         EXPECT_LE(m_waiting.size(), 1u) << "requests at one time";
+        const bool isOut = !m_waiting.empty() && m_waiting.front().starts_with(kEntry);
+        EXPECT_EQ(IactRep::IsAnyToBeAnswered(), m_hearsAll && (isOut || !m_field.owed.empty()));
     }
 
     void Answer()
@@ -309,6 +341,8 @@ void Finish(Desk& desk)
         if (desk.CanDo(step))
             desk.Do(step);
     desk.Settle();
+    desk.Do('e'); // takes nothing along
+    desk.Settle();
 }
 
 // Every order of up to `more` steps after these.
@@ -333,6 +367,7 @@ TEST(IactOrder, OfAFewStepsIsFree)
     const LogCatcher refusals;
     for (const WhenHidden whenHidden : {WhenHidden::Drop, WhenHidden::Send})
         TryAll(whenHidden, "", 4);
+    TryAll(WhenHidden::Send, "co", 4); // before the machine has granted the registration
 }
 
 TEST(IactOrder, OfManyStepsIsFree)

@@ -45,13 +45,13 @@ void CellEntry::Confirm()
     }
 }
 
-void CellEntry::Close()
+void CellEntry::Close(bool isPageClosed)
 {
     m_isConfirmed = false;
-    if (!m_keyboard)
-        return;
-    m_connection.EvDeactivate(true);
-    m_keyboard.Close();
+    if (m_keyboard || isPageClosed) // the keyboard may have closed before
+        m_connection.EvDeactivate(true, isPageClosed);
+    if (m_keyboard)
+        m_keyboard.Close();
 }
 
 void CellEntry::GiveUp()

@@ -29,7 +29,7 @@ public:
     void Open(const FixTableDefs& defs, const FixTableDefs::Kbd& keyboard, const std::string& line);
     bool IsFor(const PfSocketIf* keyboard) const { return m_keyboard == keyboard; }
     void Confirm();
-    void Close(); // a value that was confirmed still reaches the machine
+    void Close(bool isPageClosed = false); // a value that was confirmed still reaches the machine
     void GiveUp();
     // A value is on its way: it would land in any other cell that is selected now.
     bool IsBusy() const { return m_out.has_value(); }

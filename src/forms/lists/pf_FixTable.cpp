@@ -86,7 +86,7 @@ void PfFixTable::WidgetHidden(PfSocket* socket)
         m_pressed = nullptr; // it waits for the answer to an entry, and would come when the page has closed
     if (m_table != socket || !socket->IsDestroyed())
         return;
-    m_entry.Close();
+    m_entry.Close(socket->IsPageClosed());
     RemoveColumns();
 }
 

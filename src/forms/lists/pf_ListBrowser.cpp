@@ -48,12 +48,12 @@ void PfListBrowser::Activate(PfSocket* socket)
 
 void PfListBrowser::Deactivate(PfSocket* socket)
 {
-    const bool isDestroyed = socket->IsDestroyed();
+    const bool isDestroyed = socket->IsDestroyed(), isPageClosed = socket->IsPageClosed();
     WidgetHidden(socket);
     if (!IsHidden())
         return;
-    m_jobs.LeavePage();
-    m_connection.EvDeactivate(isDestroyed);
+    m_jobs.LeavePage(isPageClosed);
+    m_connection.EvDeactivate(isDestroyed, isPageClosed);
 }
 
 void PfListBrowser::UserEvent(PfSocketIf* socket, const std::string& event)

@@ -116,6 +116,7 @@ private:
     void IfData(IactRep* rep, IactData what) override;
     bool ProcessAction(IactRep* rep) override;
     void DoActionComplete(IactRep* rep, int result) override;
+    void DropLeftovers(IactRep*) override { m_jobs.DropLeftovers(); }
 
     bool PrepareJob(Job_t& job) override;
     void SendJob(const Job_t& job) override;

@@ -86,7 +86,7 @@ void Pf_LB_Paged::Activate(PfSocket* socket)
 void Pf_LB_Paged::Deactivate(PfSocket* socket)
 {
     if (m_selector == socket)
-        Hide(socket->IsDestroyed());
+        Hide(socket->IsDestroyed(), socket->IsPageClosed());
 }
 
 bool Pf_LB_Paged::AreOthersShown() const

@@ -81,11 +81,11 @@ void PfListBrowserNew::IfData(IactRep* rep, IactData what)
     }
 }
 
-void PfListBrowserNew::Hide(bool destroyed)
+void PfListBrowserNew::Hide(bool destroyed, bool isPageClosed)
 {
-    m_jobs.LeavePage();
+    m_jobs.LeavePage(isPageClosed);
     OnQueriesDropped();
-    m_connection.EvDeactivate(destroyed);
+    m_connection.EvDeactivate(destroyed, isPageClosed);
 }
 
 bool PfListBrowserNew::DoSuppress(IactRep* rep, bool destroyed)

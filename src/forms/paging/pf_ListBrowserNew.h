@@ -45,7 +45,7 @@ protected:
 
     // For Activate and Deactivate: the form's widgets are there, and are not any more.
     void Show(bool newInit) { m_connection.EvActivate(newInit); }
-    void Hide(bool destroyed);
+    void Hide(bool destroyed, bool isPageClosed);
 
     void JobAdd(Job_t::Kind kind, const ItemInslist& items = {}, mrcrd* record = nullptr,
                 const Str& name = {});
@@ -67,6 +67,7 @@ private:
     bool DoSuppress(IactRep* rep, bool destroyed) override;
     bool ProcessAction(IactRep* rep) override;
     void DoActionComplete(IactRep* rep, int result) override;
+    void DropLeftovers(IactRep*) override { m_jobs.DropLeftovers(); }
 
     bool PrepareJob(Job_t& job) override;
     void SendJob(const Job_t& job) override;

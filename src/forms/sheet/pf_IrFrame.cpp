@@ -81,7 +81,7 @@ void PfIrFrame::Deactivate(PfSocket* socket)
     if (IsOtherShown(socket))
         return;
     m_SheetRep.EvDeactivate(isDestroyed);
-    m_FillinRep.EvDeactivate(isDestroyed);
+    m_FillinRep.EvDeactivate(isDestroyed, socket->IsPageClosed());
 }
 
 // The socket that is being hidden may still say that it is shown.

@@ -160,10 +160,10 @@ void PfSheet::Deactivate(PfSocket* socket)
     DbgLog() << "PfSheet[" << PfBase::name << "]::Deactivate" << endl;
     if (m_ObjDisplay != socket)
         return;
-    const bool isDestroyed = socket->IsDestroyed();
-    m_Overlay.deactivate(isDestroyed);
+    const bool isDestroyed = socket->IsDestroyed(), isPageClosed = socket->IsPageClosed();
+    m_Overlay.deactivate(isDestroyed, isPageClosed);
     for (IactRep* rep : std::initializer_list<IactRep*>{&m_DisplayRep, &m_CtrlRep, &m_AdjRep})
-        rep->EvDeactivate(isDestroyed);
+        rep->EvDeactivate(isDestroyed, isPageClosed);
 }
 
 void PfSheet::Update(unsigned reason)
@@ -300,6 +300,12 @@ void PfSheet::DoActionComplete(IactRep* rep, int result)
         TakeBackShift(true);
     else if (rep == &m_AdjRep)
         m_Sent = {};
+}
+
+void PfSheet::DropLeftovers(IactRep* rep)
+{
+    if (rep == &m_AdjRep && m_AdjValue.DropLeftover())
+        TakeBackShift(false);
 }
 
 // The machine won't move the print: the picture must not say so. What waits goes, too, when the one before

@@ -52,6 +52,7 @@ private:
     void RequestInitData(IactRep* rep, bool newInit) override;
     bool ProcessAction(IactRep* rep) override;
     void DoActionComplete(IactRep* rep, int result) override;
+    void DropLeftovers(IactRep* rep) override;
 
     std::ostream& TracePropSet() const; // begins a line, which must come whole
     void enableSockets();

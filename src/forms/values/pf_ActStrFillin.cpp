@@ -44,7 +44,7 @@ void PfActStrFillin::Deactivate(PfSocket* socket)
 {
     m_isPending = false; // it may wait for the value, which goes out all the same
     m_activator.EvDeactivate(socket->IsDestroyed());
-    m_fillin.EvDeactivate(socket->IsDestroyed());
+    m_fillin.EvDeactivate(socket->IsDestroyed(), socket->IsPageClosed());
 }
 
 void PfActStrFillin::UserEvent(PfSocketIf*, const std::string& event)
@@ -107,4 +107,11 @@ void PfActStrFillin::DoDisable(IactRep* rep)
     m_isPending = false;
     m_isValueLost |= m_value.IsPending();
     m_value.Drop();
+}
+
+// An action that waits for the value would take place with the one before.
+void PfActStrFillin::DropLeftovers(IactRep* rep)
+{
+    if (rep == &m_fillin && m_value.DropLeftover())
+        m_isPending = false;
 }

@@ -27,6 +27,7 @@ private:
     bool ProcessAction(IactRep* rep) override;
     void DoEnable(IactRep* rep) override;
     void DoDisable(IactRep* rep) override;
+    void DropLeftovers(IactRep* rep) override;
 
     bool SendValue(const std::string& event); // false: the widget doesn't tell it
 

@@ -74,7 +74,7 @@ void Pf_SF_Step::Activate(PfSocket* socket)
 
 void Pf_SF_Step::Deactivate(PfSocket* socket)
 {
-    m_connection.EvDeactivate(socket->IsDestroyed());
+    m_connection.EvDeactivate(socket->IsDestroyed(), socket->IsPageClosed());
 }
 
 void Pf_SF_Step::UserEvent(PfSocketIf*, const std::string& event)

@@ -108,7 +108,7 @@ void PfStrFillin::Deactivate(PfSocket* socket)
     // The page has closed, or a control holds the value: it couldn't be sent any more. A page that is only
     // hidden comes back with its entry.
     const bool isOver = socket->IsDestroyed() || !(m_object == socket || m_unitObject == socket);
-    m_connection.EvDeactivate(isOver);
+    m_connection.EvDeactivate(isOver, socket->IsPageClosed());
     if (isOver)
         EndEntry();
 }
@@ -369,6 +369,13 @@ void PfStrFillin::RequestInitData(IactRep* rep, bool)
     m_value = m_hasDefault && !m_isRead ? m_defaultText : ToString(value);
     m_info = info;
     ShowValue();
+}
+
+// The widget may still show what was typed.
+void PfStrFillin::DropLeftovers(IactRep* rep)
+{
+    if (m_entry.DropLeftover())
+        RequestInitData(rep, true);
 }
 
 // While the interactor is not there.

@@ -37,6 +37,7 @@ private:
     void DoClose(IactRep* rep) override;
     void DoActionComplete(IactRep* rep, int result) override;
     void RequestInitData(IactRep* rep, bool newInit) override;
+    void DropLeftovers(IactRep* rep) override;
     bool GetEnabled(IactRep* rep) override;
 
     void FollowUnit();
