@@ -36,7 +36,7 @@ public:
     }
 
     bool IsPending() const { return m_isPending && m_connection.HasAction(); }
-    void Drop() { m_isPending = false; } // it isn't sent any more
+    bool Drop() { return std::exchange(m_isPending, false); } // it isn't sent any more; false: none waited
     void Clear()                         // and SendNew takes the same value again
     {
         Drop();

@@ -105,8 +105,7 @@ void PfActStrFillin::DoDisable(IactRep* rep)
     Trace(rep) << "DoDisable()" << endl;
     m_object.Disable();
     m_isPending = false;
-    m_isValueLost |= m_value.IsPending();
-    m_value.Drop();
+    m_isValueLost |= m_value.Drop();
 }
 
 // An action that waits for the value would take place with the one before.
