@@ -14,11 +14,11 @@ Rect Heading()
     return GetPlace("card_order.heading");
 }
 
-// In the second row of the list, which begins with the poster.
-std::string ChooseJob(int column)
+// The second row of the list begins with the poster.
+std::string ChooseJob(int column, int row = 1)
 {
     Point job = GetPlace("jobs.list").pos;
-    job += Point(150 + 313 * column, 125);
+    job += Point(150 + 420 * column, 48 + 77 * row);
     return "open jobs\nwait 200\nclick " + job.GetString() + "\nwait 200\n";
 }
 
@@ -81,7 +81,8 @@ TEST(Job, IsMadeReady)
     EXPECT_FALSE(changes("front", "front by tab", Heading()));
 }
 
-// While a stored job is loaded, the operator presses another one, or chooses one of the day.
+// While a stored job is loaded, the operator presses another one, or chooses one of the day. The first one stays
+// in the list when another comes.
 TEST(Job, IsTheOneThatWasAskedFor)
 {
     const Point first = GetPlace("stored.list").pos;
@@ -92,17 +93,22 @@ TEST(Job, IsTheOneThatWasAskedFor)
     const std::string load = "open stored\nwait 200\n" + press(0) + "press stored.load\n",
                       loaded = "wait 4200\nopen run\nwait 200\n";
     const ExampleRun run(load + press(1) + loaded +
+                         "machine set job.printed value 7\nwait 200\n"
                          "picture loaded\nmachine set job.name value \\Bakery calendar, autumn\nwait 200\n"
                          "picture asked for\n" +
                          load + ChooseJob(1) + "open run\nwait 200\npicture chosen\n" + loaded +
-                         "picture later\nend\n");
+                         "picture later\nopen stored\nwait 200\n" + press(1) + "press stored.load\n" +
+                         loaded + ChooseJob(2, 5) + "open run\nwait 200\npicture first\nend\n");
     EXPECT_EQ(run.errors, "");
     EXPECT_EQ(run.GetActions(), "stored.jobs select s1\nstored.load activate\nstored.jobs select s2\n"
-                                "stored.jobs select s1\nstored.load activate\njobs.list select job5\n");
+                                "stored.jobs select s1\nstored.load activate\njobs.list select job5\n"
+                                "stored.jobs select s2\nstored.load activate\njobs.list select 18\n");
     const Rect name = GetPlace("run.name");
     EXPECT_EQ(run.GetPicture("loaded").CountChanges(run.GetPicture("asked for"), name), 0);
     EXPECT_GT(run.GetPicture("loaded").CountChanges(run.GetPicture("chosen"), name), 0);
     EXPECT_EQ(run.GetPicture("chosen").CountChanges(run.GetPicture("later"), name), 0);
+    EXPECT_EQ(run.GetPicture("loaded").CountChanges(run.GetPicture("first"), GetPlace("run.job")), 0)
+        << "with its printed sheets";
 }
 
 // Each job has its own data, and finds them again. Its name is no longer than all pages can show.

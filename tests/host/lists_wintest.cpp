@@ -77,7 +77,7 @@ TEST(Lists, AreChosenFromAndEdited)
     EXPECT_TRUE(changes("jobs", "job", Job(4))) << "the one chosen before";
     EXPECT_TRUE(changes("job", "recycled", GetPlace("jobs.paper")));
     EXPECT_TRUE(changes("recycled", "refused", GetPlace("jobs.programme")));
-    EXPECT_TRUE(changes("refused", "fewer", Job(20)));
+    EXPECT_TRUE(changes("refused", "fewer", Job(17)));
     EXPECT_TRUE(changes("ink", "taken", Cell("amount", 1)));
     EXPECT_TRUE(changes("taken", "corrected", Cell("water", 2)));
     EXPECT_FALSE(changes("corrected", "given up", Cell("amount", 1)));
