@@ -81,8 +81,8 @@ TEST(Job, IsMadeReady)
     EXPECT_FALSE(changes("front", "front by tab", Heading()));
 }
 
-// While a stored job is loaded, the operator presses another one, or chooses one of the day. The first one stays
-// in the list when another comes.
+// While a stored job is loaded, the operator presses another one and looks for more, or chooses one of the
+// day. The first one stays in the list when another comes.
 TEST(Job, IsTheOneThatWasAskedFor)
 {
     const Point first = GetPlace("stored.list").pos;
@@ -92,7 +92,8 @@ TEST(Job, IsTheOneThatWasAskedFor)
     };
     const std::string load = "open stored\nwait 200\n" + press(0) + "press stored.load\n",
                       loaded = "wait 4200\nopen run\nwait 200\n";
-    const ExampleRun run(load + press(1) + loaded +
+    const ExampleRun run(load + press(1) + "press stored.letters_s\n" + loaded +
+                         "open stored\npress stored.letters_all\nopen run\n"
                          "machine set job.printed value 7\nwait 200\n"
                          "picture loaded\nmachine set job.name value \\Bakery calendar, autumn\nwait 200\n"
                          "picture asked for\n" +
@@ -101,6 +102,7 @@ TEST(Job, IsTheOneThatWasAskedFor)
                          loaded + ChooseJob(2, 5) + "open run\nwait 200\npicture first\nend\n");
     EXPECT_EQ(run.errors, "");
     EXPECT_EQ(run.GetActions(), "stored.jobs select s1\nstored.load activate\nstored.jobs select s2\n"
+                                "stored.letters select s\nstored.letters select all\n"
                                 "stored.jobs select s1\nstored.load activate\njobs.list select job5\n"
                                 "stored.jobs select s2\nstored.load activate\njobs.list select 18\n");
     const Rect name = GetPlace("run.name");
