@@ -40,8 +40,11 @@ TEST(Lists, AreChosenFromAndEdited)
 {
     const ExampleRun run(
         "open jobs\nwait 300\npicture jobs\n" + Press(Job(6)) + "picture job\n" + Press(Job(1)) + // is done
-        Step("jobs.paper", 1) + "picture recycled\n" + Step("jobs.programme", 1) + Step("jobs.programme", 1) +
-        "picture refused\nmachine set jobs.list items job3,job4,job21\nmachine row jobs.list - job21 "
+        Step("jobs.paper", 1) + "picture recycled\n" + Step("jobs.programme", 1) +
+        "machine on jobs.wash select thorough do refuse\n" + Step("jobs.programme", 1) +
+        "picture refused\nmachine forget on jobs.wash select thorough do refuse\n" +
+        Step("jobs.programme", 1) + "picture thorough\n" + Step("jobs.programme", 1) + // is the last one
+        "machine set jobs.list items job3,job4,job21\nmachine row jobs.list - job21 "
         "Text=New\n"
         "machine set jobs.list enable 0\nwait 200\npicture fewer\n" +
         Press(Job(2)) + "machine set jobs.list enable 1\nopen ink\nwait 300\npicture ink\n" +
@@ -61,7 +64,7 @@ TEST(Lists, AreChosenFromAndEdited)
     EXPECT_EQ(run.GetActions(),
               "jobs.list select job6\n"
               "jobs.paper select recycled\njobs.wash select long\n"
-              "jobs.wash select thorough\n"
+              "jobs.wash select thorough\njobs.wash select thorough\n"
               "ink.units select U1.Amount\nink.cell setValue 60\nink.units select U1.Amount\n"
               "ink.units select U2.Water\nink.cell setValue 88\nink.cell setValue 33\n"
               "ink.units select U2.Water\nink.units select U3.Amount\n"
@@ -77,6 +80,7 @@ TEST(Lists, AreChosenFromAndEdited)
     EXPECT_TRUE(changes("jobs", "job", Job(4))) << "the one chosen before";
     EXPECT_TRUE(changes("job", "recycled", GetPlace("jobs.paper")));
     EXPECT_TRUE(changes("recycled", "refused", GetPlace("jobs.programme")));
+    EXPECT_TRUE(changes("refused", "thorough", GetPlace("jobs.programme")));
     EXPECT_TRUE(changes("refused", "fewer", Job(17)));
     EXPECT_TRUE(changes("ink", "taken", Cell("amount", 1)));
     EXPECT_TRUE(changes("taken", "corrected", Cell("water", 2)));
