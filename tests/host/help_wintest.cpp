@@ -64,23 +64,19 @@ TEST(Inspection, ForgetsTheFaultsOfSheetsThatAreCountedAnew)
     Point poster = GetPlace("jobs.list").pos, other = poster;
     poster += Point(160, 125);
     other += Point(475, 125);
+    const std::string reset =
+        "open name\npress name.reset\ntype sheets_code.Keybd shift zero7\npress sheets_code.Ok\n";
+    const auto view = [](const std::string& time) { return "open view\nwait 300\npicture " + time + '\n'; };
     const ExampleRun run(R"(open faults
 wait 300
 picture faults
 open camera
 wait 300
 picture camera
-open view
-wait 300
-picture view
-open name
-press name.reset
-type sheets_code.Keybd shift zero7
-press sheets_code.Ok
-open view
-wait 300
-picture anew
-open jobs
+)" + view("view") + reset +
+                         view("anew") +
+                         "open run\npress run.start\ntype code.Value 471\npress code.Ok\nwait 4000\n" +
+                         reset + view("printing") + "press main.stop\n" + reset + R"(open jobs
 click )" + other.GetString() +
                          "\nwait 100\nclick " + poster.GetString() + R"(
 open faults
@@ -105,5 +101,7 @@ end
     EXPECT_FALSE(isGround("camera", "camera.picture"));
     EXPECT_TRUE(isGround("nothing", "camera.picture"));
     EXPECT_TRUE(isGround("results", "results.job"));
-    EXPECT_EQ(run.GetPicture("view").CountChanges(run.GetPicture("anew"), GetPlace("view.sheet")), 0);
+    const Picture sheet = run.GetPicture("view");
+    EXPECT_GT(sheet.CountChanges(run.GetPicture("anew"), GetPlace("view.sheet")), 1000);
+    EXPECT_EQ(sheet.CountChanges(run.GetPicture("printing"), GetPlace("view.sheet")), 0);
 }
