@@ -184,9 +184,13 @@ bool PfListBrowser::IsChoiceWaiting() const
     return m_jobs.Has([](const Job_t& job) { return job.kind == Job_t::Select && !job.sent; });
 }
 
+// A query about items that the form doesn't show is dropped, so nothing would follow it.
 bool PfListBrowser::IsStateWaiting() const
 {
-    return m_jobs.Has([](const Job_t& job) { return job.kind == Job_t::GetState && !job.sent; });
+    const auto isAsked = [this](const Strpair& item) { return ItemVisible(ToString(item.first)); };
+    return m_jobs.Has([&isAsked](const Job_t& job) {
+        return job.kind == Job_t::GetState && !job.sent && std::ranges::any_of(job.items, isAsked);
+    });
 }
 
 bool PfListBrowser::DropChoice(const std::string& item)

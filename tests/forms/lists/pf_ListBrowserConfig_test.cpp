@@ -134,6 +134,16 @@ TEST_F(ListBrowserConfig, StaysOnTheChoiceThatWaits)
     }
 }
 
+// The machine chooses an item that the selector doesn't have, while it is slow.
+TEST_F(ListBrowserConfig, IsBlankWhenAnotherItemIsChosen)
+{
+    const auto form = Make<PfListBrowserConfig>(kWidget + std::string("item_config = fast,,,,"));
+    steps.Show();
+    Told();
+    zeq::machine("hold modes\nrow modes state fast ItemState=0\nrow modes state new ItemState=1\nfree modes");
+    EXPECT_EQ(Told("SELECT"), "steps.CN_SELECT_ITEM=fast,0;steps.CN_SELECT_ITEM=;");
+}
+
 // It marks none, and was busy when it told of the item before.
 TEST_F(ListBrowserConfig, ShowsTheItemThatTheMachineToldOfLast)
 {
