@@ -38,6 +38,7 @@ void PfListBrowserStep::SockCheckEnable()
         def.isLocked = false;
         Tell(m_widget, nAddItem, def.text);
     }
+    PfListBrowserConfig::SockCheckEnable();
 }
 
 void PfListBrowserStep::StateReceived(const std::vector<StateRow>& states)

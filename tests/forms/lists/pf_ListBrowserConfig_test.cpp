@@ -98,6 +98,20 @@ TEST_F(ListBrowserConfig, HasOnlyListedItemsOnTheWidget)
     EXPECT_EQ(Told(), "steps.CN_REMOVE_ALL=;");
 }
 
+TEST_F(ListBrowserConfig, IsBlankWhileNoneOfItsItemsIsListed)
+{
+    const auto form = Make<PfListBrowserStep>(std::string(kWidget) + "item_config = dry,,,\n"
+                                                                     "item_config = fast,,,");
+    steps.Show();
+    for (const std::string items : {"", "new"}) {
+        Told();
+        zeq::machine("set modes items " + items);
+        EXPECT_EQ(Told("SELECT"), "steps.CN_SELECT_ITEM=;");
+        zeq::machine("set modes items dry,fast");
+        EXPECT_EQ(Told("SELECT"), "steps.CN_SELECT_ITEM=fast;");
+    }
+}
+
 // The operator steps from fast to dry and on to deep, while the machine is slow.
 TEST_F(ListBrowserConfig, StaysOnTheChoiceThatWaits)
 {

@@ -136,7 +136,10 @@ protected:
                 TellItems();
                 SetState(chosen);
             }
-        } else if (item != chosen || !isStep) {
+        } else if (isStep && (item == chosen || missing[chosen])) {
+            std::ranges::fill(missing, !missing[chosen]); // without the chosen one there are no others
+            TellItems();
+        } else {
             missing[item] = !missing[item];
             TellItems();
         }
