@@ -155,6 +155,13 @@ void JobQueue::Delete(const Test& test)
     m_jobs.remove_if([&](const auto& job) { return test(*job); });
 }
 
+void JobQueue::KeepItems(const std::function<bool(const str&)>& test)
+{
+    m_jobs.remove_if([&](const auto& job) {
+        return job->IsQuery() && !job->sent && !job->retry && !job->items.empty() && !job->KeepItems(test);
+    });
+}
+
 void JobQueue::DeleteQueries()
 {
     Delete([](const Job_t& job) { return job.sent || job.IsQuery(); });

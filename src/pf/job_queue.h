@@ -96,6 +96,8 @@ public:
     bool IsEmpty() const { return m_jobs.empty(); }
     bool Has(const Test& test) const;
     void Delete(const Test& test);
+    // Takes the items that fail the test off the queries that wait. Refused ones are narrowed by PrepareJob.
+    void KeepItems(const std::function<bool(const str&)>& test);
     void DeleteAll() { m_jobs.clear(); }
     // For RequestInitData, which fetches everything anew: only what the operator wants still goes out.
     void DeleteQueries();

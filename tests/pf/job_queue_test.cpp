@@ -203,6 +203,19 @@ TEST(JobQueue, LetsGoOfAllWhenNoneIsOut)
     EXPECT_TRUE(owner.queue.IsEmpty());
 }
 
+TEST(JobQueue, NarrowsTheQueriesThatWait)
+{
+    Owner owner;
+    owner.Add("a,b");
+    owner.queue.ProcessAction(); // is out
+    owner.Add("a,b");
+    owner.Add("b", Job_t::GetState);
+    owner.Add("b", Job_t::Select);
+    owner.Add(""); // about no item
+    owner.queue.KeepItems([](const str& item) { return ToString(item) == "a"; });
+    EXPECT_EQ(owner.Waiting(), "a,b;a;b;;");
+}
+
 TEST(JobQueue, ForgetsWhatALockedMachineDoesNotTake)
 {
     Owner owner;

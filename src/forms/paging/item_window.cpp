@@ -191,6 +191,15 @@ std::vector<std::string> ItemWindow::GetShown() const
     return names;
 }
 
+std::unordered_set<std::string> ItemWindow::GetKnown() const
+{
+    std::unordered_set<std::string> names;
+    for (const Item& item : m_window)
+        if (item.state != Out)
+            names.insert(item.name);
+    return names;
+}
+
 std::string ItemWindow::FindNextShown(const std::string& name) const
 {
     return FindShown(Find(name) + 1);

@@ -3,6 +3,7 @@
 #include <deque>
 #include <optional>
 #include <string>
+#include <unordered_set>
 #include <vector>
 
 // Decides which items of a long list are loaded: a stretch of the list around the rows that are shown. It
@@ -59,6 +60,7 @@ public:
     void SetMissing(const std::string& name) { Set(name, Out); } // it has no data, or has lost its widget
     void SetGone(const std::string& name); // a shown one has lost its data, and is to lose its widget
     std::vector<std::string> GetShown() const;
+    std::unordered_set<std::string> GetKnown() const; // all that are asked for or shown
 
     // The shown item behind one of the window, and the first one of the view. Empty when there is none.
     std::string FindNextShown(const std::string& name) const;

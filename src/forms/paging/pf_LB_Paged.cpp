@@ -365,6 +365,9 @@ void Pf_LB_Paged::FollowWindow()
         RemoveLeavers();
         ShowFirstItem();
     }
+    // The machine's cursor may run faster than its answers. What has left the window needn't be asked for any
+    // more, and what is back by now is asked for anew.
+    KeepQueries(m_window.GetKnown());
     Ask(m_window.AskForMissing(), Items);
     ShowBar();
     SetUpDownState();

@@ -107,6 +107,11 @@ bool PfListBrowserNew::HasJobs(Job_t::Kind kind) const
     return m_jobs.Has([kind](const Job_t& job) { return job.kind == kind; });
 }
 
+void PfListBrowserNew::KeepQueries(const std::unordered_set<std::string>& items)
+{
+    m_jobs.KeepItems([&items](const str& item) { return items.contains(ToString(item)); });
+}
+
 void PfListBrowserNew::CleanJoblist()
 {
     m_jobs.Clean([this](const Job_t& job) {

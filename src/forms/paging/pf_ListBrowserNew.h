@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <unordered_set>
 
 #include "pf/connection.h"
 #include "pf/job_queue.h"
@@ -51,6 +52,7 @@ protected:
                 const Str& name = {});
     bool HasJobs() const { return !m_jobs.IsEmpty(); }
     bool HasJobs(Job_t::Kind kind) const;
+    void KeepQueries(const std::unordered_set<std::string>& items); // about these, of those that wait
     // What the operator has asked for stays, unless its item has gone.
     void CleanJoblist();
     void DeleteActiveJobs(); // selections that the machine doesn't take any more

@@ -45,6 +45,40 @@ TEST_F(FormTest, QueueFollowsTheMachinesCursor)
     EXPECT_EQ(Requests(), "queue setCursor b;");
 }
 
+// A busy machine moves its cursor faster than it answers.
+TEST_F(FormTest, QueueAsksOnceForWhatIsNearTheCursor)
+{
+    zeq::machine("new ilistbrowser queue\nset queue items a,b,c,d,e,f,g,h,i,j\nset queue cursor b");
+    for (const char item : std::string("abcdefghij"))
+        zeq::machine(std::string("row queue ItemTable ") + item + " Text=1");
+    TestSelector list(runtime, "list");
+    const auto form = Make<Pf_LB_PosdispIns>("iact_name = queue\nselector_obj = list\nbuffer_lines = 1\n");
+    list.Show();
+    const struct
+    {
+        std::string cursors, asked, items;
+    } cases[] = {
+        {"cdefgh", "ghij", "g,h,i,j"}, {"cdefghgfedcb", "dcba", "a,b,c,d"}, // and back
+    };
+    for (const auto& [cursors, asked, items] : cases) {
+        SCOPED_TRACE(cursors);
+        zeq::machine("set queue cursor b");
+        Requests();
+        zeq::machine("hold queue\nrow queue state b ItemState=1");
+        EXPECT_EQ(Requests(), "queue querystate b;");
+        for (const char cursor : cursors)
+            zeq::machine(std::string("set queue cursor ") + cursor);
+        zeq::machine("free queue");
+        std::string queries;
+        for (const char item : asked)
+            for (const char* table : {" ItemTable", " RectTable", " ImageTable", ""})
+                queries +=
+                    std::string(*table ? "queue queryvalue " : "queue querystate ") + item + table + ';';
+        EXPECT_EQ(Requests(), queries);
+        EXPECT_EQ(list.Items(), items);
+    }
+}
+
 // A selector that has no keys beside it moves the place by its own events.
 TEST_F(FormTest, QueueIsPagedByItsSelector)
 {
