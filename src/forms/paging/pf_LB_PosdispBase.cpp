@@ -153,7 +153,8 @@ void Pf_LB_PosdispBase::SetInfo(const Mstrpair& info, PfSocketIf& widget)
             continue;
         const std::string value = ToString(info.elm[i].second);
         widget.SetValue(def->second.m_AttrName,
-                        def->second.m_pRule ? def->second.m_pRule->Convert(value) : value);
+                        GetShown(widget.GetShortName(), def->second.m_AttrName,
+                                 def->second.m_pRule ? def->second.m_pRule->Convert(value) : value));
     }
 }
 

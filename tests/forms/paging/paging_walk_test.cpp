@@ -34,6 +34,7 @@ constexpr char kSheets[] = "sel_state_prop = AN_FLASH_STATE\n"
                            "sel_state_val = 1\n"
                            "desel_state_val = 0\n"
                            "info_ass = Sheets,AN_INFO,\n";
+constexpr char kLocks[] = "info_ass = Lock,AN_STATE,\n";
 constexpr char kQueue[] = "offset_prop = AN_OFFSET\n"
                           "lock_state_prop = AN_STATE\n"
                           "lock_state_val = S_LOCKED\n"
@@ -146,7 +147,7 @@ protected:
         if (m_kind == Queue)
             form = Make<Walked<Pf_LB_PosdispIns>>(std::string(kWidgets) + kSheets + kQueue);
         else if (m_kind == Sheets)
-            form = Make<Walked<Pf_LB_Posdisp>>(std::string(kWidgets) + kSheets);
+            form = Make<Walked<Pf_LB_Posdisp>>(std::string(kWidgets) + kSheets + kLocks);
         else
             form = Make<Walked<pf_LB_DynamicSelector>>(std::string(kWidgets) + kTables);
         for (TestSocket* socket : std::initializer_list<TestSocket*>{&up, &down, &bar, &list})
@@ -172,9 +173,9 @@ protected:
     void Record(const std::string& item)
     {
         Data& one = data[item];
-        one = {true, Pick(1000), Pick(1000), Pick(m_kind == Sheets ? 2 : 4), {}};
+        one = {true, Pick(1000), Pick(1000), Pick(4), {}};
         Do("row jobs ItemTable " + item + " Text=" + std::to_string(one.text) +
-           " Info=Sheets:" + std::to_string(one.sheets));
+           " Info=Sheets:" + std::to_string(one.sheets) + ",Lock:" + (one.state & 2 ? nDisabled : nEnabled));
         Do("row jobs Main " + item + " Text=" + std::to_string(one.text));
         Do("row jobs More " + item + " Sheets=" + std::to_string(one.sheets));
         Do("row jobs state " + item + " ItemState=" + std::to_string(Selection(one)) +
@@ -191,8 +192,8 @@ protected:
         }
         Do("row jobs RectTable " + item + rows);
     }
-    // A queue tells apart from it what is locked.
-    int Selection(const Data& item) const { return m_kind == Queue ? item.state & 1 : item.state; }
+    // Sheets tell apart from it what is locked.
+    int Selection(const Data& item) const { return m_kind == Tables ? item.state : item.state & 1; }
     void TakeBack(const std::string& item)
     {
         data[item] = {};

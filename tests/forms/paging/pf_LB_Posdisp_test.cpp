@@ -104,6 +104,20 @@ TEST_F(LB_Posdisp, ShowsNoSheetWithoutData)
     EXPECT_EQ(Told("ADD"), "list.CN_ADD_ITEM=a,b;");
 }
 
+TEST_F(LB_Posdisp, KeepsTheLockOfASheet)
+{
+    zeq::machine(
+        "new ilistbrowser sheets\nset sheets items a,b,c\nrow sheets ItemTable a Info=Lock:S_DISABLED\n"
+        "row sheets ItemTable b Info=Lock:S_ENABLED\nrow sheets ItemTable c Text=1209");
+    const auto form = Make<Pf_LB_Posdisp>(std::string(kSection) + "info_ass = Lock,AN_STATE,\n");
+    list.Show();
+    EXPECT_EQ(Told("AN_STATE"), "list.a.AN_STATE=S_DISABLED;list.b.AN_STATE=S_ENABLED;");
+    zeq::machine("set sheets enable 0\nrow sheets ItemTable b Info=Lock:S_ENABLED");
+    EXPECT_EQ(Told("AN_STATE"), "list.b.AN_STATE=S_DISABLED;") << "opened in a locked list";
+    zeq::machine("set sheets enable 1");
+    EXPECT_EQ(Told(), "list.Enable;list.a.AN_STATE=S_DISABLED;list.b.AN_STATE=S_ENABLED;list.c.Enable;");
+}
+
 TEST_F(LB_Posdisp, LetsAPictureOfAFaultySheetBeChosen)
 {
     zeq::machine(
