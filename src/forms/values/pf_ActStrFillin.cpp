@@ -43,6 +43,8 @@ void PfActStrFillin::Activate(PfSocket*)
 void PfActStrFillin::Deactivate(PfSocket* socket)
 {
     m_isPending = false; // it may wait for the value, which goes out all the same
+    // Whoever comes back may trigger the action alone.
+    m_isValueLost &= !socket->IsPageClosed();
     m_activator.EvDeactivate(socket->IsDestroyed());
     m_fillin.EvDeactivate(socket->IsDestroyed(), socket->IsPageClosed());
 }
@@ -105,7 +107,7 @@ void PfActStrFillin::DoDisable(IactRep* rep)
     Trace(rep) << "DoDisable()" << endl;
     m_object.Disable();
     m_isPending = false;
-    m_isValueLost |= m_value.Drop();
+    m_isValueLost |= m_value.Drop() && m_activator.IsActivated();
 }
 
 // An action that waits for the value would take place with the one before.

@@ -123,6 +123,20 @@ TEST_F(ActStrFillin, TriggersNoActionWithoutItsValue)
         zeq::machine("set pos fail 0\nset pos enable 1");
         EXPECT_EQ(touch(""), both);
     }
+
+    // On the next visit to the page the action counts by itself again.
+    const std::pair<std::string, const char*> visits[] = {
+        {locked, "set pos enable 1"}, {"hold pos\nclose pos\nopen pos", "close pos\nopen pos\nfree pos"}};
+    for (const auto& [before, after] : visits) {
+        SCOPED_TRACE(before);
+        zeq::machine(before);
+        sheet.Raise("CB_SELECTED");
+        sheet.DeactivateAllPf(true);
+        zeq::machine(after);
+        sheet.Show();
+        sheet.Raise("CB_RELEASED");
+        EXPECT_EQ(Requests(), "measure activate;");
+    }
 }
 
 // An action that comes too early is lost, and doesn't join a later touch.
