@@ -161,6 +161,8 @@ void PfSheet::Deactivate(PfSocket* socket)
     if (m_ObjDisplay != socket)
         return;
     const bool isDestroyed = socket->IsDestroyed(), isPageClosed = socket->IsPageClosed();
+    if (isPageClosed)
+        m_Left = m_Waiting;
     m_Overlay.deactivate(isDestroyed, isPageClosed);
     for (IactRep* rep : std::initializer_list<IactRep*>{&m_DisplayRep, &m_CtrlRep, &m_AdjRep})
         rep->EvDeactivate(isDestroyed, isPageClosed);
@@ -277,13 +279,13 @@ void PfSheet::RequestInitData(IactRep* rep, bool)
 bool PfSheet::ProcessAction(IactRep* rep)
 {
     Trace(rep) << "ProcessAction()" << endl;
-    const auto value = rep == &m_CtrlRep  ? m_CtrlValue.Take()
-                       : rep == &m_AdjRep ? m_AdjValue.Take()
-                                          : std::nullopt;
+    auto value = rep == &m_CtrlRep ? m_CtrlValue.Take() : rep == &m_AdjRep ? m_AdjValue.Take() : std::nullopt;
     if (!value)
         return false;
-    if (rep == &m_AdjRep)
+    if (rep == &m_AdjRep) {
         m_Sent = std::exchange(m_Waiting, {});
+        value = GetAdjustment(m_Sent);
+    }
     auto& pointer = rep == &m_CtrlRep ? m_CtrlRep.client : m_AdjRep.client;
     if (pointer.Deliver(Str(*value)) >= 0)
         return true;
@@ -304,8 +306,11 @@ void PfSheet::DoActionComplete(IactRep* rep, int result)
 
 void PfSheet::DropLeftovers(IactRep* rep)
 {
-    if (rep == &m_AdjRep && m_AdjValue.DropLeftover())
-        TakeBackShift(false);
+    if (rep != &m_AdjRep || m_Left == Point())
+        return;
+    m_Waiting -= m_Left;
+    m_Committed -= std::exchange(m_Left, {});
+    UpdateImage();
 }
 
 // The machine won't move the print: the picture must not say so. What waits goes, too, when the one before
@@ -313,6 +318,7 @@ void PfSheet::DropLeftovers(IactRep* rep)
 void PfSheet::TakeBackShift(bool alsoSent)
 {
     m_AdjValue.Clear();
+    m_Left = {};
     Point way = std::exchange(m_Waiting, {});
     if (alsoSent)
         way += std::exchange(m_Sent, {});

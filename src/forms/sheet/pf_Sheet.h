@@ -72,6 +72,7 @@ private:
     void processResizeWH(int w, int h);
     void CancelShift(int, int);
     void CommitShift(int, int);
+    std::string GetAdjustment(const Point& shift) const; // what the machine gets for it
     void SelectAll(int all, int) { m_Overlay.selectAll(all); }
     void SelectNeighbour(int, int up) { up > 0 ? m_Overlay.selectNext() : m_Overlay.selectPrev(); }
     void ToggleZoom(int, int) { changeZoomState(!m_ZoomActive); }
@@ -127,6 +128,7 @@ private:
     Point m_ImgShift;  // of the adjustment, on the printed sheet: to the left and upwards
     Point m_Committed; // by the adjustments before, as long as the machine's image doesn't show them
     Point m_Waiting;   // the part of it that isn't sent yet
+    Point m_Left;      // the part of that whose page has closed
     Point m_Sent;      // the part that isn't answered yet
     Point m_DragStart; // where the pointer was pressed
     Point m_DragShift; // what this drag has moved the picture

@@ -85,12 +85,17 @@ void PfSheet::CommitShift(int, int)
     m_Committed += m_ImgShift;
     m_Waiting += m_ImgShift;
     m_ImgShift = {};
+    m_AdjValue.Send({}, WhenHidden::Send);
+}
+
+std::string PfSheet::GetAdjustment(const Point& shift) const
+{
     const double turn = m_Overlay.GetSheet().y; // once around the cylinder
-    const double across = m_Waiting.x, up = m_Waiting.y;
+    const double across = shift.x, up = shift.y;
     const dpnt way{across, up >= 0 ? std::fmod(up, turn) : turn - std::fmod(-up, turn)};
     Str text;
     dpnt_to_str(&text, &way);
-    m_AdjValue.Send(text, WhenHidden::Send);
+    return text;
 }
 
 void PfSheet::Press()

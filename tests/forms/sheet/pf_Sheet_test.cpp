@@ -451,24 +451,33 @@ TEST_F(Sheet, ShowsOnlyAdjustmentsThatTheMachineCarriesOut)
     }
 }
 
-// The machine refuses to register the form, and the operator leaves the page.
+// The machine refuses to register the form: before the operator leaves the page, or when he has adjusted
+// anew.
 TEST_F(Sheet, TakesBackAnAdjustmentThatIsDropped)
 {
     const auto form = Show("adjust_mode = S_YES\niact_name_adj = adjust\niact_name_ctrl = ");
-    zeq::machine("close adjust\nhold adjust\nopen adjust\nset adjust enable 0\nset adjust enable 1\n"
-                 "answer adjust 7");
-    left.Raise("CB_ACTIVATED");
-    commit.Raise("CB_ACTIVATED");
-    EXPECT_EQ(Middle(), "246,145");
-    display.DeactivateAllPf(true);
-    display.Show();
-    Requests();
-    EXPECT_EQ(Middle(), "245,145");
-    higher.Raise("CB_ACTIVATED");
-    commit.Raise("CB_ACTIVATED");
-    zeq::machine("free adjust");
-    zeq::advance(1000);
-    EXPECT_EQ(Requests(), "adjust deliver 0,1;");
+    for (const bool isRefusedAtOnce : {true, false}) {
+        SCOPED_TRACE(isRefusedAtOnce);
+        zeq::machine("set camera image 1000x800\nclose adjust\nhold adjust\nopen adjust\n"
+                     "set adjust enable 0\nset adjust enable 1");
+        if (isRefusedAtOnce)
+            zeq::machine("answer adjust 7");
+        left.Raise("CB_ACTIVATED");
+        commit.Raise("CB_ACTIVATED");
+        EXPECT_EQ(Middle(), "246,145");
+        display.DeactivateAllPf(true);
+        display.Show();
+        Requests();
+        EXPECT_EQ(Middle(), isRefusedAtOnce ? "245,145" : "246,145");
+        higher.Raise("CB_ACTIVATED");
+        commit.Raise("CB_ACTIVATED");
+        if (!isRefusedAtOnce)
+            zeq::machine("answer adjust 7");
+        EXPECT_EQ(Middle(), "245,146");
+        zeq::machine("free adjust");
+        zeq::advance(1000);
+        EXPECT_EQ(Requests(), "adjust deliver 0,1;");
+    }
 }
 
 TEST_F(Sheet, ShowsAnAdjustmentOnceWhenANewImageShowsIt)
