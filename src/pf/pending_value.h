@@ -35,20 +35,12 @@ public:
         return std::exchange(m_isPending, false) ? std::optional(m_value) : std::nullopt;
     }
 
-    bool IsPending() const { return m_isPending && m_connection.HasAction(); }
+    bool IsPending() const { return m_isPending; }
     bool Drop() { return std::exchange(m_isPending, false); } // it isn't sent any more; false: none waited
     void Clear()                         // and SendNew takes the same value again
     {
         Drop();
         m_value.clear();
-    }
-    // For DropLeftovers. False: what waits was entered since, or nothing does.
-    bool DropLeftover()
-    {
-        const bool isDropped = m_isPending && !IsPending();
-        if (isDropped)
-            Clear();
-        return isDropped;
     }
 
 private:

@@ -113,6 +113,6 @@ void PfActStrFillin::DoDisable(IactRep* rep)
 // An action that waits for the value would take place with the one before.
 void PfActStrFillin::DropLeftovers(IactRep* rep)
 {
-    if (rep == &m_fillin && m_value.DropLeftover())
+    if (rep == &m_fillin && !rep->HasAction() && m_value.Drop())
         m_isPending = false;
 }

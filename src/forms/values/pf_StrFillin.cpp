@@ -374,7 +374,7 @@ void PfStrFillin::RequestInitData(IactRep* rep, bool)
 // The widget may still show what was typed.
 void PfStrFillin::DropLeftovers(IactRep* rep)
 {
-    if (m_entry.DropLeftover())
+    if (!rep->HasAction() && m_entry.Drop())
         RequestInitData(rep, true);
 }
 
