@@ -156,6 +156,21 @@ TEST_F(RefusedRegistration, DropsWhatIsLeftFromAClosedPage)
         }
 }
 
+TEST_F(RefusedRegistration, KeepsAnEntryWhoseUnitStandsOnAPageThatCloses)
+{
+    const auto form = Make<PfStrFillin>("object_name = widget\nunit_obj_name = 2\niact_name = value");
+    Open();
+    zeq::machine("close value\nhold value\nopen value");
+    widget.values["AN_AUTO_TEXT"] = "\\2";
+    form->PropSet("AN_COMMIT", "");
+    const LogCatcher refusals;
+    zeq::machine("answer value 7");
+    two.DeactivateAllPf(true);
+    zeq::advance(1000);
+    zeq::machine("free value");
+    EXPECT_EQ(Entries(), "2");
+}
+
 // It would take place with the value of before, or with the next one.
 TEST_F(RefusedRegistration, DropsAnActionTogetherWithItsValue)
 {

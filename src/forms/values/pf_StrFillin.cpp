@@ -108,7 +108,7 @@ void PfStrFillin::Deactivate(PfSocket* socket)
     // The page has closed, or a control holds the value: it couldn't be sent any more. A page that is only
     // hidden comes back with its entry.
     const bool isOver = socket->IsDestroyed() || !(m_object == socket || m_unitObject == socket);
-    m_connection.EvDeactivate(isOver, socket->IsPageClosed());
+    m_connection.EvDeactivate(isOver, m_object->IsPageClosed()); // the unit may stand on another page
     if (isOver)
         EndEntry();
 }
