@@ -453,6 +453,28 @@ TEST_F(Pointer, EndsWithThePageOnlyWhatAFingerHoldsDown)
         }
 }
 
+// The machine is still busy with what was switched on.
+TEST_F(Pointer, SwitchesOffAlsoWhenThePageIsLeft)
+{
+    const auto form = Shown<PfPointerList>("val_obj_ass = 1,0,key\npressed_cb_name = CB_ACTIVATED\n"
+                                           "released_cb_name = CB_PRESSED_LONG");
+    zeq::machine("hold place");
+    EXPECT_EQ(Raise("CB_ACTIVATED CB_PRESSED_LONG CB_ACTIVATED"), "place deliver 1;");
+    key.DeactivateAllPf(true);
+    zeq::machine("free place");
+    EXPECT_EQ(Requests(), "place deliver 0;") << "and nothing is switched on";
+
+    // Nor long after, when the machine registers the form at last.
+    const LogCatcher refusals;
+    key.Show();
+    zeq::machine("close place\nhold place\nopen place\nanswer place 7");
+    Raise("CB_PRESSED_LONG");
+    key.DeactivateAllPf(true);
+    zeq::advance(1000);
+    zeq::machine("free place");
+    EXPECT_EQ(Requests(), "");
+}
+
 TEST_F(Pointer, ForgetsTheValueWithTheMachine)
 {
     const std::string press = "place deliver 1:2:3:4;";
