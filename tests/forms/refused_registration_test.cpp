@@ -1,5 +1,7 @@
 #include "forms/lists/pf_FixTable.h"
 #include "forms/lists/pf_ListBrowserList.h"
+#include "forms/paging/pf_LB_Posdisp.h"
+#include "forms/sheet/pf_Sheet.h"
 #include "forms/values/pf_ActStrFillin.h"
 #include "forms/values/pf_SF_Step.h"
 #include "forms/values/pf_StrFillin.h"
@@ -169,6 +171,34 @@ TEST_F(RefusedRegistration, KeepsAnEntryWhoseUnitStandsOnAPageThatCloses)
     zeq::advance(1000);
     zeq::machine("free value");
     EXPECT_EQ(Entries(), "2");
+}
+
+TEST_F(RefusedRegistration, DropsTheChoiceOfAll)
+{
+    zeq::machine("new isheet sheet\nset sheet items a");
+    const LogCatcher refusals;
+    const auto check = [this](const std::unique_ptr<PfBase>&, const std::string& interactor) {
+        for (const bool isRefused : {true, false}) {
+            SCOPED_TRACE(interactor + (isRefused ? " refuses" : " is slow"));
+            Open();
+            for (const char* command : {"close ", "hold ", "open "})
+                zeq::machine(command + interactor);
+            two.Raise("CB_ACTIVATED");
+            if (isRefused)
+                zeq::machine("answer " + interactor + " 7");
+            Leave(true);
+            zeq::advance(1000);
+            zeq::machine("free " + interactor);
+            Open();
+            const std::string requests = Requests();
+            EXPECT_EQ(requests.find("selectall") == std::string::npos, isRefused) << requests;
+            Leave(true);
+        }
+    };
+    check(Make<Pf_LB_Posdisp>("iact_name = list\nselector_obj = widget\nsel_all_obj = 2"), "list");
+    check(Make<PfSheet>("iact_name_overlay = sheet\nobj_display = widget\nobj_sel_all = 2\n"
+                        "event_adjust = CB_ACTIVATED"),
+          "sheet");
 }
 
 // It would take place with the value of before, or with the next one.

@@ -86,7 +86,7 @@ void PfDisplay::Deactivate(PfSocket* socket)
     const bool isDestroyed = socket->IsDestroyed();
     for (IactRep* rep : std::initializer_list<IactRep*>{&m_DisplayRep, &m_ResetRep, &m_CtrlRep})
         rep->EvDeactivate(isDestroyed);
-    m_Overlay.deactivate(isDestroyed, socket->IsPageClosed());
+    m_Overlay.deactivate(isDestroyed);
 }
 
 void PfDisplay::Update(unsigned reason)
