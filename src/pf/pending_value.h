@@ -36,8 +36,9 @@ public:
     }
 
     bool IsPending() const { return m_isPending; }
-    bool Drop() { return std::exchange(m_isPending, false); } // it isn't sent any more; false: none waited
-    void Clear()                         // and SendNew takes the same value again
+    // It isn't sent any more. False: none waited.
+    bool Drop() { return std::exchange(m_isPending, false); }
+    void Clear() // and SendNew takes the same value again
     {
         Drop();
         m_value.clear();
