@@ -58,7 +58,8 @@ void PfActStrFillin::UserEvent(PfSocketIf*, const std::string& event)
     // for the next value.
     if (event != m_eventName) {
         m_isValueLost = !QueryEnabled(&m_fillin, m_fillin.IsEnabled()) || !SendValue(event);
-    } else if (!m_isValueLost && m_activator.IsRegistered() && m_activator.IsEnabled()) {
+    } else if (m_activator.IsRegistered() && m_activator.IsEnabled() &&
+               (!m_isValueLost || event == nCBPressed)) { // a press comes before the value of its touch
         m_isPending = true;
         m_activator.EvUser();
     }

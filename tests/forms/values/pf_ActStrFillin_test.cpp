@@ -139,6 +139,18 @@ TEST_F(ActStrFillin, TriggersNoActionWithoutItsValue)
     }
 }
 
+// What was lost with one touch doesn't hold the next press back.
+TEST_F(ActStrFillin, TriggersTheActionAtEachPressThatComesBeforeTheValue)
+{
+    const auto form = Shown("inspos_event_name = CB_RELEASED");
+    zeq::machine("set pos enable 0\nset measure enable 1"); // the widget is enabled for the action
+    for (int time = 0; time < 2; ++time) {
+        sheet.Raise("CB_PRESSED");
+        sheet.Raise("CB_RELEASED");
+        EXPECT_EQ(Requests(), "measure activate;");
+    }
+}
+
 // An action that comes too early is lost, and doesn't join a later touch.
 TEST_F(ActStrFillin, TriggersNoActionBeforeTheMachineHasRegisteredIt)
 {
