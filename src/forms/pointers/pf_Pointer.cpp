@@ -93,7 +93,7 @@ void PfPointer::Send(const std::string& value, bool endsPress)
     if (!m_connection.IsActivated() || m_connection.IsIdle())
         return; // the toolkit tells late that a button was let go on a page that has closed
     if (!endsPress && !m_connection.IsRegistered())
-        return; // a press comes too late then, and would follow the end of one before
+        return; // the machine would hear of the press too late, perhaps after its end
     std::erase_if(m_waiting, [&](const Waiting& other) {
         return !other.endsPress || (endsPress && other.value == value);
     });

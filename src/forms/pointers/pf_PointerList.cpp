@@ -63,7 +63,5 @@ void PfPointerList::UserEvent(PfSocketIf* socket, const std::string& event)
     if (value.empty())
         return;
     const bool hasExtra = values->size() > Extra && !(*values)[Extra].empty();
-    // What is switched off goes off also when the page is left before a busy machine has heard of it.
-    const bool isOff = m_presses.empty() && heard.event != m_pressEvent && m_connection.IsRegistered();
-    Send(Direct(value) + (hasExtra ? ':' + (*values)[Extra] : std::string()), heard.endsPress || isOff);
+    Send(Direct(value) + (hasExtra ? ':' + (*values)[Extra] : std::string()), heard.endsPress);
 }

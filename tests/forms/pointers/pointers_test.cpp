@@ -453,26 +453,19 @@ TEST_F(Pointer, EndsWithThePageOnlyWhatAFingerHoldsDown)
         }
 }
 
-// The machine is still busy with what was switched on.
-TEST_F(Pointer, SwitchesOffAlsoWhenThePageIsLeft)
+// Neither of the two is the end of the other: some stop with a short press, and start with a long one.
+TEST_F(Pointer, SwitchesNothingOnceThePageIsLeftOrTheKeysAreLocked)
 {
-    const auto form = Shown<PfPointerList>("val_obj_ass = 1,0,key\npressed_cb_name = CB_ACTIVATED\n"
+    const auto form = Shown<PfPointerList>("val_obj_ass = stop,start,key\npressed_cb_name = CB_ACTIVATED\n"
                                            "released_cb_name = CB_PRESSED_LONG");
-    zeq::machine("hold place");
-    EXPECT_EQ(Raise("CB_ACTIVATED CB_PRESSED_LONG CB_ACTIVATED"), "place deliver 1;");
-    key.DeactivateAllPf(true);
-    zeq::machine("free place");
-    EXPECT_EQ(Requests(), "place deliver 0;") << "and nothing is switched on";
-
-    // Nor long after, when the machine registers the form at last.
-    const LogCatcher refusals;
-    key.Show();
-    zeq::machine("close place\nhold place\nopen place\nanswer place 7");
-    Raise("CB_PRESSED_LONG");
-    key.DeactivateAllPf(true);
-    zeq::advance(1000);
-    zeq::machine("free place");
-    EXPECT_EQ(Requests(), "");
+    for (const bool isPageLeft : {true, false}) {
+        zeq::machine("hold place");
+        EXPECT_EQ(Raise("CB_ACTIVATED CB_PRESSED_LONG"), "place deliver stop;");
+        isPageLeft ? key.DeactivateAllPf(true) : zeq::machine("set place enable 0");
+        zeq::machine("free place\nset place enable 1");
+        EXPECT_EQ(Requests(), "");
+        key.Show();
+    }
 }
 
 TEST_F(Pointer, ForgetsTheValueWithTheMachine)
