@@ -264,8 +264,10 @@ void PfStrFillin::SendObjectText()
     std::string text;
     m_object->GetValue(nAutoText, text);
     // Sent later, what nobody has typed would replace the machine's value: it is the one of before, or stands
-    // for none. But what is committed while the page opens was set for it.
-    if (m_isRead || m_isOpening || WithoutMark(text) != WithoutMark(StartText()))
+    // for none. But what is committed while the page opens was set for it, unless it is blank: then it was
+    // taken from where there is no value yet.
+    const std::string entry = WithoutMark(text);
+    if (m_isRead || (m_isOpening ? !entry.empty() : entry != WithoutMark(StartText())))
         Send(text);
 }
 

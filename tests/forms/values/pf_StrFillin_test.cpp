@@ -412,13 +412,32 @@ TEST_F(StrFillin, SendsOnlyWhatWasTypedWhileTheMachineWasAway)
 TEST_F(StrFillin, SendsTheSameTextEachTimeThePageOpens)
 {
     const auto form = Fillin(kPad);
-    for (int time = 0; time < 2; ++time) {
+    for (const char* machine : {"", "", "close speed\nopen speed"}) {
+        zeq::machine(machine);
         label.Show();
         label.values["AN_AUTO_TEXT"] = "\\2000";
         form->PropSet("AN_COMMIT", ""); // before the data have come
         EXPECT_EQ(Requests(), "speed setValue 2000;");
         label.DeactivateAllPf(true);
         zeq::machine("set speed value 1500");
+    }
+}
+
+// A state machine sets what another form shows, and that has no value yet.
+TEST_F(StrFillin, SendsNoBlankForAPageThatHasNoTextAsItOpens)
+{
+    for (const char* entry : {"", "\ndefault_text ="}) {
+        const auto form = Fillin(std::string(kPad) + entry);
+        Requests();
+        for (const char* machine : {"", "close speed\nopen speed"}) {
+            SCOPED_TRACE(std::string(entry) + '\n' + machine);
+            zeq::machine(machine);
+            label.Show();
+            label.values["AN_AUTO_TEXT"] = "\\";
+            form->PropSet("AN_COMMIT", "");
+            EXPECT_EQ(Requests(), "");
+            label.DeactivateAllPf(true);
+        }
     }
 }
 
