@@ -186,18 +186,25 @@ TEST(Job, OpensToEachOperatorWhatHeMayChange)
 {
     const std::string
         printer = "card.order.open activate\ncard.paper.open activate\n",
+        inks = "card.front.open activate\ncard.back.open activate\n",
         cancel = "card.order.cancel activate\ncard.paper.cancel activate\ncard.inks.cancel activate\n";
     const std::string openInks = std::string("open card\nwait 100\n") + kTabInks;
     const ExampleRun run(openInks + "press card.edit\npress card.cancel\npress card.prev\npress card.edit\n" +
-                         "login\n" + openInks + "press card.edit\nend\n");
+                         "login\nmachine close card.front.open\nmachine open card.front.open\n" + openInks +
+                         "press card.edit\nend\n");
     EXPECT_EQ(run.errors, "");
-    EXPECT_EQ(run.GetActions(),
-              printer + cancel + printer + "card.front.open activate\ncard.back.open activate\n");
+    EXPECT_EQ(run.GetActions(), printer + cancel + printer + inks);
+
+    const ExampleRun first("login\n" + openInks + "press card.edit\nend\n");
+    EXPECT_EQ(first.errors, "");
+    EXPECT_EQ(first.GetActions(), printer + inks) << "nobody has opened the page before";
 
     const ChangedExample changed("acc_ctrl.txt", "job_inks,S_ACC_READ,S_ACC_WRITE", "job_inks,S_ACC_READ");
-    const ExampleRun without("login\n" + openInks + "press card.edit\nend\n", "", changed.Path());
+    const ExampleRun without("login\n" + openInks +
+                                 "press card.edit\npress main.operator\npress card.edit\nend\n",
+                             "", changed.Path());
     EXPECT_EQ(without.errors, "");
-    EXPECT_EQ(without.GetActions(), "") << "not who he is counts, but what he may do";
+    EXPECT_EQ(without.GetActions(), cancel + printer) << "not who he is counts, but what he may do";
 }
 
 // The operator leaves the page, or the panel is taken down, while the data are open or being committed.
