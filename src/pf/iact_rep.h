@@ -68,7 +68,7 @@ public:
     bool IsEnabled() const { return m_enabled; }       // as reported last
     bool IsActivated() const { return m_Activated; }   // the owner's widget is shown
     bool IsSuppressed() const { return m_suppressed; } // data callbacks are to be ignored
-    // One that waits or is out.
+    // Whether an action waits or is out.
     bool HasAction() const { return m_action.has_value(); }
 
     // Whether any machine still has to answer an action that goes out in any case (WhenHidden::Send). When a
