@@ -108,7 +108,8 @@ void PfStrFillin::Deactivate(PfSocket* socket)
     // The page has closed, or a control holds the value: it couldn't be sent any more. A page that is only
     // hidden comes back with its entry.
     const bool isOver = socket->IsDestroyed() || !(m_object == socket || m_unitObject == socket);
-    m_connection.EvDeactivate(isOver, m_object->IsPageClosed()); // the unit may stand on another page
+    m_isPageClosed = m_object->IsPageClosed(); // the unit may stand on another one
+    m_connection.EvDeactivate(isOver, m_isPageClosed);
     if (isOver)
         EndEntry();
 }
@@ -267,7 +268,8 @@ void PfStrFillin::SendObjectText()
     // for none. But what is committed while the page opens was set for it, unless it is blank: then it was
     // taken from where there is no value yet.
     const std::string entry = WithoutMark(text);
-    if (m_isRead || (m_isOpening ? !entry.empty() : entry != WithoutMark(StartText())))
+    const bool isKnown = m_isRead && !(m_isOpening && m_isPageClosed);
+    if (isKnown || (m_isOpening ? !entry.empty() : entry != WithoutMark(StartText())))
         Send(text);
 }
 

@@ -71,6 +71,7 @@ private:
     bool m_isRead = false; // both, since the interactor opened
     // The page opens, and the machine is there. The event ends that, after what the state machine does then.
     bool m_isOpening = false;
+    bool m_isPageClosed = false; // when the widgets were left last: they may also be hidden on an open page
     kernel_event m_hasOpened;
 
     std::string m_unitType;

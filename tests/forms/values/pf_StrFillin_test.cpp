@@ -426,16 +426,22 @@ TEST_F(StrFillin, SendsTheSameTextEachTimeThePageOpens)
 // A state machine sets what another form shows, and that has no value yet.
 TEST_F(StrFillin, SendsNoBlankForAPageThatHasNoTextAsItOpens)
 {
-    for (const char* entry : {"", "\ndefault_text ="}) {
+    for (const char* entry : {"", "\ndefault_text = "}) {
         const auto form = Fillin(std::string(kPad) + entry);
         Requests();
-        for (const char* machine : {"", "close speed\nopen speed"}) {
+        for (const char* machine : {"", "", "close speed\nopen speed"}) {
             SCOPED_TRACE(std::string(entry) + '\n' + machine);
             zeq::machine(machine);
+            const auto commitBlank = [&] {
+                label.values["AN_AUTO_TEXT"] = "\\";
+                form->PropSet("AN_COMMIT", "");
+                return Requests();
+            };
             label.Show();
-            label.values["AN_AUTO_TEXT"] = "\\";
-            form->PropSet("AN_COMMIT", "");
-            EXPECT_EQ(Requests(), "");
+            EXPECT_EQ(commitBlank(), "");
+            label.Hide();
+            label.Show(false);
+            EXPECT_EQ(commitBlank(), "speed setValue;") << "a key shows the value and clears it";
             label.DeactivateAllPf(true);
         }
     }
