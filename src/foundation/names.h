@@ -137,6 +137,7 @@ inline constexpr char nSheetDisplaySetZoomRect[] = "CN_SET_ZOOM_RECT";
 inline constexpr char nCBPressed[] = "CB_PRESSED";
 inline constexpr char nCBReleased[] = "CB_RELEASED";
 inline constexpr char nCBActivated[] = "CB_ACTIVATED";
+inline constexpr char nCBActivatedLong[] = "CB_ACTIVATED_LONG";
 inline constexpr char nCBPressedLong[] = "CB_PRESSED_LONG";
 inline constexpr char nCBReleasedLong[] = "CB_RELEASED_LONG";
 inline constexpr char nCBRepeated[] = "CB_REPEATED";

@@ -54,7 +54,7 @@ inline constexpr CbDef CbGuiReleased{nCBReleased};
 inline constexpr CbDef CbGuiActivated{nCBActivated};
 inline constexpr CbDef CbGuiPressedLong{nCBPressedLong};
 inline constexpr CbDef CbGuiReleasedLong{nCBReleasedLong};
-inline constexpr CbDef CbGuiActivatedLong{"CB_ACTIVATED_LONG"};
+inline constexpr CbDef CbGuiActivatedLong{nCBActivatedLong};
 inline constexpr CbDef CbGuiRepeated{nCBRepeated};
 inline constexpr CbDef CbGuiResized{nCBResized};
 inline constexpr CbDef CbGuiSelected{nCBSelected};

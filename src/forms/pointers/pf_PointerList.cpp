@@ -18,6 +18,14 @@ bool IsHeld(const std::string& event)
     return event == nCBPressed || event == nCBPressedLong || event == nCBRepeated;
 }
 
+// Whether a widget may report it as the finger goes up. A long press isn't activated as a short one is.
+bool IsEndOf(const std::string& press, const std::string& event)
+{
+    if (event == nCBActivated || event == nCBActivatedLong)
+        return (event == nCBActivatedLong) == (press == nCBPressedLong);
+    return !IsHeld(event);
+}
+
 } // namespace
 
 PfPointerList::PfPointerList(RuntimeIf* runtime, NamedObj* owner, const std::string& name)
@@ -45,7 +53,7 @@ void PfPointerList::AttachCallbacks()
     m_events = {m_pressEvent, m_releaseEvent};
     m_presses.clear();
     // Any other pair switches on and off, and what is on stays on when the page is left.
-    if (IsHeld(m_pressEvent) && !IsHeld(m_releaseEvent))
+    if (IsHeld(m_pressEvent) && IsEndOf(m_pressEvent, m_releaseEvent))
         m_presses.emplace(m_pressEvent, m_releaseEvent);
     m_widgets.ForEach([this](SocketHolder& widget) { ListenTo(widget); });
 }

@@ -438,8 +438,11 @@ TEST_F(Pointer, EndsWithThePageOnlyWhatAFingerHoldsDown)
         {"CB_RELEASED", "CB_RELEASED_LONG", "CB_PRESSED CB_RELEASED", ""}, // on and off
         {"CB_ACTIVATED", "CB_PRESSED_LONG", "CB_PRESSED CB_RELEASED CB_ACTIVATED", ""},
         {"CB_PRESSED", "CB_PRESSED_LONG", "CB_PRESSED CB_RELEASED", ""},
+        {"CB_PRESSED", "CB_ACTIVATED_LONG", "CB_PRESSED CB_RELEASED CB_ACTIVATED", ""},
+        {"CB_PRESSED_LONG", "CB_ACTIVATED", "CB_PRESSED CB_PRESSED_LONG CB_RELEASED_LONG", ""},
         {"CB_PRESSED", "CB_ACTIVATED", "CB_PRESSED", end}, // inches
         {"CB_PRESSED_LONG", "CB_RELEASED", "CB_PRESSED CB_PRESSED_LONG", end},
+        {"CB_PRESSED_LONG", "CB_ACTIVATED_LONG", "CB_PRESSED CB_PRESSED_LONG", end},
         {"CB_REPEATED", "CB_RELEASED_LONG", "CB_PRESSED CB_REPEATED", end},
     };
     for (const auto& [press, release, events, atTheEnd] : cases)
