@@ -2,7 +2,8 @@
 
 cd "$(dirname "$(readlink -f "$0")")" || exit
 
-packages="cmake ninja-build ccache g++ pkg-config libwxgtk3.2-dev libgtk-3-dev libssl-dev openssl libxcb1-dev
+# The compiler links on all cores only where it finds make.
+packages="cmake ninja-build ccache g++ make pkg-config libwxgtk3.2-dev libgtk-3-dev libssl-dev openssl libxcb1-dev
     libgtest-dev libgmock-dev libbenchmark-dev xvfb xauth locales"
 
 fail()
