@@ -73,7 +73,7 @@ int main()
         names += (item ? "," : "") + name;
         script += "row jobs - " + name + " Key=k" + row + '\n';
         for (int field = 0; field < kFields; ++field)
-            cells += "val_obj_ass = F" + std::to_string(field) + ',' + name + ",k,paper,AN_" + name + ",\n";
+            cells += "val_obj_ass = F" + std::to_string(field) + "," + name + ",k,paper,AN_" + name + ",\n";
     }
     zeq::machine(script + "set jobs items " + names);
 
