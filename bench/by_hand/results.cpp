@@ -34,18 +34,20 @@ void Results::ReportRuns(const std::vector<Run>& runs)
 void Results::Compare(bool hasLimits)
 {
     std::printf("\n%-40s%14s%14s%8s%8s\n", "", kByHand, kLibrary, "ratio", "limit");
-    const auto print = [&](const char* figure, const char* unit, double byHand, double library,
-                           double limit) {
-        if (byHand <= 0 || library <= 0)
+    // The limit is one for the ratio, or for the library alone.
+    const auto print = [&](const char* figure, const char* unit, double byHand, double library, double limit,
+                           bool isForRatio = true) {
+        if (library <= 0 || (isForRatio && byHand <= 0))
             return;
         const double ratio = library / byHand;
-        const bool isTooMuch = hasLimits && ratio > limit;
-        std::printf("%-40s%11.3f %-2s%11.3f %-2s%8.2f%8.1f%s\n", figure, byHand, unit, library, unit, ratio,
-                    limit, isTooMuch ? ": TOO MUCH" : "");
+        const bool isTooMuch = hasLimits && (isForRatio ? ratio : library) > limit;
+        std::printf("%-40s%11.3f %-2s%11.3f %-2s%8.2f%8.1f %-2s%s\n", figure, byHand, unit, library, unit,
+                    ratio, limit, isForRatio ? "" : unit, isTooMuch ? ": TOO MUCH" : "");
         m_failed |= isTooMuch;
     };
-    const auto best = [&](const char* figure, const char* unit, const std::string& name, double limit) {
-        print(figure, unit, Best(name + kByHand), Best(name + kLibrary), limit);
+    const auto best = [&](const char* figure, const char* unit, const std::string& name, double limit,
+                          bool isForRatio = true) {
+        print(figure, unit, Best(name + kByHand), Best(name + kLibrary), limit, isForRatio);
     };
     // What one of 10,000 labels takes, compared with one of 1,000.
     const auto growth = [&](const std::string& counter, int labels) {
@@ -65,9 +67,10 @@ void Results::Compare(bool hasLimits)
     best("value to pixel", "ms", kValue, 1.5);
     best("press to request", "ms", kPress, 1.6);
     best("10 of 1,600 cells change: work", "ms", kTable, 1.8);
-    best("memory for each cell", "KB", memory + start + kTable, 13);
+    // By hand, a cell or a mark may take next to nothing.
+    best("memory for each cell", "KB", memory + start + kTable, 3, false);
     best("10 of 300 marks move: work", "ms", kMarks, 1.6);
-    best("memory for each mark", "KB", memory + start + kMarks, 2.8);
+    best("memory for each mark", "KB", memory + start + kMarks, 8, false);
 }
 
 void Results::Keep(const std::string& name, double value)

@@ -26,7 +26,7 @@ class Results : public benchmark::ConsoleReporter
 public:
     void ReportRuns(const std::vector<Run>& runs) override;
     // A row for each figure that was measured on both sides. With limits it fails where the library takes so
-    // many times more that its own cost must have doubled.
+    // much more that its own cost must have doubled.
     void Compare(bool hasLimits);
     bool HasFailed() const { return m_failed; }
 
