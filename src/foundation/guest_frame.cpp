@@ -36,6 +36,11 @@ GuestFrame::GuestFrame(wxWindow* parent, const wxString& title, const wxPoint& p
     g_signal_connect(GetHandle(), "event", G_CALLBACK(isLate), nullptr);
 }
 
+GuestFrame::~GuestFrame()
+{
+    Unrealize(this);
+}
+
 bool GuestFrame::Show(bool show)
 {
     // The toolkit sets it back when the frame has appeared.
@@ -50,4 +55,9 @@ void GuestFrame::Raise()
         wxFrame::Raise();
     else if (GdkWindow* const window = gtk_widget_get_window(GetHandle()))
         gdk_window_raise(window);
+}
+
+void Unrealize(wxWindow* window)
+{
+    gtk_widget_unrealize(window->GetHandle());
 }

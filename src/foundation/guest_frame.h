@@ -9,6 +9,7 @@ class GuestFrame : public wxFrame
 public:
     GuestFrame(wxWindow* parent, const wxString& title, const wxPoint& position, const wxSize& size,
                long style);
+    ~GuestFrame() override;
 
     // Takes the keyboard only where a window of the host can't miss it.
     bool Show(bool show = true) override;
@@ -17,3 +18,7 @@ public:
     // The program ends with the last window that is shown.
     bool ShouldPreventAppExit() const override { return IsShown(); }
 };
+
+// Before a window is destroyed; a frame of the interface does it for itself and all in it. GTK 3.24.49 tells the
+// input method of a window of new settings until this call, also after its end, which crashes the program.
+void Unrealize(wxWindow* window);

@@ -1,6 +1,7 @@
 #include "platform/real_widget_impl.h"
 
 #include "foundation/data_typ.h"
+#include "foundation/guest_frame.h"
 #include "foundation/names.h"
 #include "platform/dr_obj_tools.h"
 #include "platform/looks.h"
@@ -137,10 +138,14 @@ bool RealWidgetImpl::Destroy(bool deferred)
     }
     nativeWindow = nullptr;
     // A widget's children go before it. One that is left may be in the middle of an event.
-    if (window->IsTopLevel() || window->GetChildren().empty())
+    if (window->IsTopLevel()) {
         window->Destroy();
-    else
+    } else if (window->GetChildren().empty()) {
+        Unrealize(window);
+        window->Destroy();
+    } else {
         DestroyLater(window);
+    }
     return true;
 }
 

@@ -1,5 +1,6 @@
 #include "platform/real_widgets.h"
 
+#include "foundation/guest_frame.h"
 #include "platform/real_widget_impl.h"
 #include "support/log_catcher.h"
 #include "support/test_form.h"
@@ -9,6 +10,7 @@
 #include "widgets/class_table.h"
 
 #include <gtest/gtest.h>
+#include <gtk/gtk.h>
 #include <wx/textctrl.h>
 
 namespace {
@@ -16,7 +18,9 @@ namespace {
 class HalvesTest : public testing::Test
 {
 protected:
-    WidgetWindow window{{&ShadeWidget, RealShade::create}};
+    WidgetWindow window{{&ShadeWidget, RealShade::create},
+                        {&LabelWidget, RealLabel::create},
+                        {&TooltipWidget, RealTooltip::create}};
     TestForm form{nullptr, nullptr, "form"};
 
     // A widget that tells the form when it comes on the screen and goes.
@@ -448,7 +452,7 @@ TEST_F(HalvesTest, TheShadeDarkensWhatIsShownNow)
                 {{nDimension, "50,50"}, {nPosition, "50,50"}, {nFillColor, "0,255,0"}}, below);
     window.Make(WindowWidget, "opened",
                 {{nDimension, "50,50"}, {nPosition, "200,200"}, {nFillColor, "0,0,255"}}, below);
-    auto* popup = new wxFrame(nullptr, wxID_ANY, "", {120, 120}, {20, 20}, wxFRAME_TOOL_WINDOW);
+    auto* popup = new GuestFrame(nullptr, "", {120, 120}, {20, 20}, wxFRAME_TOOL_WINDOW);
     popup->Show();
     auto* cover = static_cast<WidgetContainer*>(pTheWidgetFactory->Create(nCWindow, nullptr, ""));
     below->AddChild(cover);
@@ -472,4 +476,43 @@ TEST_F(HalvesTest, TheShadeDarkensWhatIsShownNow)
     shade->SetDim({250, 250});
     window.Press(shade, {5, 5});
     EXPECT_EQ(window.told.Take(), "");
+}
+
+// The desktop's settings may change at any time.
+TEST_F(HalvesTest, LeaveNoInputMethodBehindThatTheSettingsStillTellOfAChange)
+{
+    WidgetBase* dialog = window.Make(WindowWidget, "dialog", {{nDimension, "300,300"}});
+    WidgetBase* key = window.Make(
+        LabelWidget, "key",
+        {{nDimension, "100,100"}, {"AN_TIMER_ENABLE", nYes}, {"AN_LONGPRESSED_TIME", "600"}}, dialog);
+    WidgetBase* overlay = window.Make(TooltipWidget, "overlay", {{nVisible, nNo}, {nDimension, "300,300"}});
+    const struct
+    {
+        const char* what;
+        std::function<void()> open, close;
+    } cases[] = {
+        {"a key's countdown",
+         [&] {
+             window.Hold(key, {50, 50});
+             window.Dispatch(380);
+         },
+         [&] { window.Release(); }},
+        {"a tooltip's text",
+         [&] {
+             overlay->PropSet(nVisible, nYes);
+             overlay->PropSet(nTooltipShow, "\\Help");
+         },
+         [&] { overlay->PropSet(nTooltipShow, ""); }},
+        {"a dialog", [] {}, [&] { dialog->Unactivate(); }},
+    };
+    GtkSettings* const settings = gtk_settings_get_default();
+    for (const auto& [what, open, close] : cases) {
+        SCOPED_TRACE(what);
+        open();
+        window.Dispatch(50);
+        close();
+        window.Dispatch(50);
+        for (const char* method : {"gtk-im-context-simple", ""})
+            g_object_set(settings, "gtk-im-module", method, nullptr);
+    }
 }

@@ -59,6 +59,11 @@ TestWindow::TestWindow() : wxFrame(nullptr, wxID_ANY, "Test", {0, 0}, {800, 600}
     Dispatch();
 }
 
+TestWindow::~TestWindow()
+{
+    gtk_widget_unrealize(GetHandle()); // see GuestFrame
+}
+
 void TestWindow::Press(wxWindow* window, const wxPoint& point)
 {
     Hold(window, point);

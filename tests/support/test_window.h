@@ -36,6 +36,7 @@ class TestWindow : public wxFrame
 {
 public:
     TestWindow();
+    ~TestWindow() override;
 
     // Presses and releases the left button. Whatever that brings about is done when it returns, but for
     // timers.
