@@ -19,6 +19,6 @@ public:
     bool ShouldPreventAppExit() const override { return IsShown(); }
 };
 
-// Before a window is destroyed; a frame of the interface does it for itself and all in it. GTK 3.24.49 tells the
-// input method of a window of new settings until this call, also after its end, which crashes the program.
+// To be called before a window is destroyed; frames of the interface do it themselves. Without it GTK 3.24.49
+// tells the window's input method of changed settings also after its end, and the program crashes.
 void Unrealize(wxWindow* window);
