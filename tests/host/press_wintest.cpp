@@ -6,6 +6,7 @@
 
 #include <array>
 #include <fstream>
+#include <map>
 #include <regex>
 #include <set>
 
@@ -437,6 +438,25 @@ TEST(Press, KeepsTheCodeOutOfTheDebugLog)
         EXPECT_THAT(logs[i], Not(HasSubstr("471")));
     }
     EXPECT_EQ(logs[0], logs[1]);
+}
+
+// Some are dark, or have larger texts, or an input method for which the display learns of a key only as it is
+// pressed.
+TEST(Press, LooksAndWorksTheSameOnEachDesktop)
+{
+    const std::string words = "open typing\npicture typing\nopen inch\npress inch.blower\nend\n";
+    const ExampleRun usual(words);
+    const std::map<const char*, const char*> desktop = {
+        {"GTK_THEME", "Adwaita:dark"}, {"GDK_DPI_SCALE", "1.5"}, {"GTK_IM_MODULE", "xim"}};
+    for (const auto& [name, value] : desktop)
+        setenv(name, value, 1);
+    const ExampleRun other(words);
+    for (const auto& [name, value] : desktop)
+        unsetenv(name);
+    const Rect field = GetPlace("typing.text");
+    EXPECT_EQ(other.GetPicture("typing").CountChanges(usual.GetPicture("typing"), field), 0);
+    EXPECT_EQ(usual.GetActions(), "inch.blower deliver ON\n");
+    EXPECT_EQ(other.GetActions(), usual.GetActions());
 }
 
 TEST(Press, OpensAllPagesWithoutAnError)
