@@ -54,10 +54,7 @@ Panel::Panel(const Options& options, std::vector<Step> steps) : m_options(option
 int Panel::OnRun()
 {
     SetExitOnFrameDelete(false);
-    // The panel looks the same on each desktop: a dark theme would write white on its white fields, and
-    // larger texts wouldn't fit.
-    g_object_set(gtk_settings_get_default(), "gtk-theme-name", "Adwaita", "gtk-application-prefer-dark-theme",
-                 FALSE, "gtk-font-name", "Sans 10", "gtk-xft-dpi", 96 * 1024, nullptr);
+    g_object_set(gtk_settings_get_default(), "gtk-font-name", "Sans 10", "gtk-xft-dpi", 96 * 1024, nullptr);
     const GSourceFunc onSignal = [](gpointer panel) -> gboolean {
         static_cast<Panel*>(panel)->End(0);
         return G_SOURCE_CONTINUE;
@@ -188,11 +185,10 @@ int main(int argc, char* argv[])
     }
     // A desktop may prefer Wayland, where no window can be placed and no screen be read.
     setenv("GDK_BACKEND", "x11", 1);
-    // With XIM the display learns of a key's window only as it is pressed: the pointer seems to leave it.
-    if (const char* const method = getenv("GTK_IM_MODULE"); method && std::string_view(method) == "xim")
-        setenv("GTK_IM_MODULE", "gtk-im-context-simple", 1);
-    for (const char* const name : {"GTK_THEME", "GDK_DPI_SCALE"}) // they go before the settings in OnRun()
-        unsetenv(name);
+    // The panel looks the same on each desktop: a dark theme would write white on its white fields, and
+    // larger texts wouldn't fit. Their size is set in OnRun().
+    setenv("GTK_THEME", "Adwaita", 1);
+    unsetenv("GDK_DPI_SCALE");
     delete wxLog::SetActiveTarget(new wxLogStderr); // without a display there is no message box either
     int count = 1;                                  // GTK would take some of our options for its own
     char* arguments[] = {argv[0], nullptr};

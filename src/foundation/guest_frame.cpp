@@ -2,6 +2,8 @@
 
 #include <gtk/gtk.h>
 
+#include <wx/textentry.h>
+
 namespace {
 
 // What is typed belongs to the host's window until the operator presses in the interface.
@@ -27,6 +29,15 @@ GuestFrame::GuestFrame(wxWindow* parent, const wxString& title, const wxPoint& p
     // copy can have it.
     m_deferShow = false;
     Bind(wxEVT_CLOSE_WINDOW, [](wxCloseEvent&) {});
+
+    // Only a field needs an input method. With XIM the display would learn of any other window as it is
+    // pressed, and the pointer would seem to leave it.
+    Bind(wxEVT_CREATE, [](wxWindowCreateEvent& event) {
+        event.Skip();
+        wxWindow* const window = event.GetWindow();
+        if (window->m_imContext && !dynamic_cast<wxTextEntryBase*>(window))
+            gtk_im_context_set_client_window(window->m_imContext, nullptr);
+    });
 
     // The display tells late that a frame has appeared. One that is hidden again by then would count as
     // shown, and stay off the screen the next time.

@@ -8,6 +8,7 @@
 #include <wx/mstream.h>
 #include <wx/regex.h>
 
+#include <clocale>
 #include <memory>
 #include <string>
 
@@ -44,7 +45,19 @@ class HtmlParser : public wxHtmlWinParser
 public:
     using wxHtmlWinParser::wxHtmlWinParser;
 
-    void InitParser(const wxString& source) override { wxHtmlWinParser::InitParser(LimitSpans(source)); }
+    // The toolkit knows attributes by their capitals, and in a Turkish program that of "i" is another letter.
+    void InitParser(const wxString& source) override
+    {
+        static const locale_t plain = newlocale(LC_ALL_MASK, "C.UTF-8", nullptr);
+        m_locale = uselocale(plain);
+        wxHtmlWinParser::InitParser(LimitSpans(source));
+    }
+
+    void DoneParser() override
+    {
+        wxHtmlWinParser::DoneParser();
+        uselocale(m_locale);
+    }
 
     // The toolkit gets a picture as a new PNG, whatever the file holds, unless it moves.
     wxFSFile* OpenURL(wxHtmlURLType type, const wxString& url) const override
@@ -77,6 +90,8 @@ private:
         wxMemoryInputStream content(bytes.data(), bytes.size());
         return new wxFSFile(new wxMemoryInputStream(content), name, type, "", source.GetModificationTime());
     }
+
+    locale_t m_locale = nullptr; // in force before
 };
 
 } // namespace

@@ -138,6 +138,7 @@ wexDisplay::wexDisplay(wxWindow* parent)
     m_field->Bind(wxEVT_KEY_DOWN, &wexDisplay::OnKeyDown, this);
     m_field->Bind(wxEVT_CHAR, &wexDisplay::OnChar, this);
     m_field->Bind(wxEVT_LEFT_DCLICK, [](wxMouseEvent&) {});
+    m_field->Bind(wxEVT_SYS_COLOUR_CHANGED, [](wxSysColourChangedEvent&) {}); // it has colours of its own
     m_field->Bind(wxEVT_LEFT_DOWN, [this](wxMouseEvent& event) {
         if (m_field->m_isDisabled)
             return;

@@ -440,16 +440,19 @@ TEST(Press, KeepsTheCodeOutOfTheDebugLog)
     EXPECT_EQ(logs[0], logs[1]);
 }
 
-// Some are dark, or have larger texts, or an input method for which the display learns of a key only as it is
-// pressed.
+// Some are dark, or have larger texts, or an input method for which the display learns of a window only as it
+// takes the focus.
 TEST(Press, LooksAndWorksTheSameOnEachDesktop)
 {
     const std::string words = "open typing\npicture typing\nopen inch\npress inch.blower\nend\n";
     const ExampleRun usual(words);
-    const std::map<const char*, const char*> desktop = {
-        {"GTK_THEME", "Adwaita:dark"}, {"GDK_DPI_SCALE", "1.5"}, {"GTK_IM_MODULE", "xim"}};
+    ConfigDir settings;
+    settings.Write("gtk-3.0/settings.ini", "[Settings]\ngtk-application-prefer-dark-theme=1\n"
+                                           "gtk-font-name=Sans 14\ngtk-xft-dpi=147456\ngtk-im-module=xim\n");
+    const std::map<const char*, std::string> desktop = {
+        {"GTK_THEME", "Adwaita:dark"}, {"GDK_DPI_SCALE", "1.5"}, {"XDG_CONFIG_HOME", settings.Path()}};
     for (const auto& [name, value] : desktop)
-        setenv(name, value, 1);
+        setenv(name, value.c_str(), 1);
     const ExampleRun other(words);
     for (const auto& [name, value] : desktop)
         unsetenv(name);

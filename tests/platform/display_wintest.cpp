@@ -207,6 +207,17 @@ TEST_F(DisplayTest, ShowsItsLooks)
     }
 }
 
+TEST_F(DisplayTest, KeepsItsColoursUnderANewTheme)
+{
+    WidgetBase* field = Make();
+    field->PropSet(nCommErrorOn, nYes);
+    GtkSettings* const settings = gtk_settings_get_default();
+    g_object_set(settings, "gtk-theme-name", "HighContrast", nullptr);
+    window.Dispatch(50);
+    EXPECT_EQ(window.Pixel(field, {190, 50}), *wxRED);
+    gtk_settings_reset_property(settings, "gtk-theme-name");
+}
+
 TEST_F(DisplayTest, KeepsAMaskedTextToItself)
 {
     WidgetBase* field = Make(nYes);

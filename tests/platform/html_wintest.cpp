@@ -10,6 +10,8 @@
 #include <wx/log.h>
 #include <wx/scrolwin.h>
 
+#include <clocale>
+#include <cstdlib>
 #include <functional>
 
 namespace {
@@ -265,4 +267,22 @@ TEST_F(HtmlTest, TakesASpanOfMoreThan100CellsFor100)
         EXPECT_EQ(layout("colspan=\"" + std::string(number) + '"'), layout("colspan=100")) << number;
         EXPECT_EQ(layout("rowspan=" + std::string(number) + " colspan=3"), layout("rowspan=100 colspan=3"));
     }
+}
+
+// There the capital of "i" is another letter.
+TEST_F(HtmlTest, ReadsAPageInATurkishProgramToo)
+{
+    const auto layout = [&] {
+        Load("short.html");
+        Load("long.html");
+        return Sliders();
+    };
+    const std::string usual = layout();
+    const std::string path = files.Path("tr"), before = std::setlocale(LC_CTYPE, nullptr);
+    ASSERT_EQ(std::system(("localedef --no-archive -f UTF-8 -i tr_TR '" + path + "'").c_str()), 0);
+    setenv("LOCPATH", files.Path().c_str(), 1);
+    EXPECT_TRUE(std::setlocale(LC_CTYPE, "tr"));
+    unsetenv("LOCPATH");
+    EXPECT_EQ(layout(), usual);
+    std::setlocale(LC_CTYPE, before.c_str());
 }
