@@ -40,16 +40,21 @@ private:
     }
 };
 
+// The toolkit knows attributes by their capitals, and in a Turkish program that of "i" is another letter.
+locale_t UsePlainLocale()
+{
+    static const locale_t plain = newlocale(LC_ALL_MASK, "C.UTF-8", nullptr);
+    return uselocale(plain);
+}
+
 class HtmlParser : public wxHtmlWinParser
 {
 public:
     using wxHtmlWinParser::wxHtmlWinParser;
 
-    // The toolkit knows attributes by their capitals, and in a Turkish program that of "i" is another letter.
     void InitParser(const wxString& source) override
     {
-        static const locale_t plain = newlocale(LC_ALL_MASK, "C.UTF-8", nullptr);
-        m_locale = uselocale(plain);
+        m_locale = UsePlainLocale();
         wxHtmlWinParser::InitParser(LimitSpans(source));
     }
 
@@ -102,4 +107,13 @@ HtmlView::HtmlView(wxWindow* parent, const wxPoint& position, long style)
     delete m_Parser;
     m_Parser = new HtmlParser(this);
     m_Parser->SetFS(m_FS);
+}
+
+// A page tells its encoding in an attribute, which the toolkit reads with a parser of its own.
+bool HtmlView::LoadPage(const wxString& location)
+{
+    const locale_t before = UsePlainLocale();
+    const bool isLoaded = wxHtmlWindow::LoadPage(location);
+    uselocale(before);
+    return isLoaded;
 }

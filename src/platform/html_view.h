@@ -8,4 +8,6 @@ class HtmlView : public wxHtmlWindow
 {
 public:
     HtmlView(wxWindow* parent, const wxPoint& position, long style);
+
+    bool LoadPage(const wxString& location) override;
 };

@@ -1,3 +1,4 @@
+#include "platform/html_view.h"
 #include "support/config_dir.h"
 #include "support/log_catcher.h"
 #include "support/widget_window.h"
@@ -272,10 +273,15 @@ TEST_F(HtmlTest, TakesASpanOfMoreThan100CellsFor100)
 // There the capital of "i" is another letter.
 TEST_F(HtmlTest, ReadsAPageInATurkishProgramToo)
 {
+    // Its width depends on encoding and size.
+    files.Write("turkish.html", "<meta http-equiv=Content-Type content='text/html; charset=utf-8'>"
+                                "<font size=7>öğütücüöğütücüöğütücü</font>");
+    HtmlView helpText(window.frame, {}, 0);
     const auto layout = [&] {
         Load("short.html");
-        Load("long.html");
-        return Sliders();
+        Load("turkish.html");
+        helpText.SetPage("<font size=7>Help</font>");
+        return Sliders() + std::to_string(helpText.GetInternalRepresentation()->GetHeight());
     };
     const std::string usual = layout();
     const std::string path = files.Path("tr"), before = std::setlocale(LC_CTYPE, nullptr);
