@@ -12,6 +12,7 @@
 #include <wx/log.h>
 
 #include <algorithm>
+#include <clocale>
 #include <csignal>
 #include <cstdlib>
 #include <exception>
@@ -185,6 +186,8 @@ int main(int argc, char* argv[])
     }
     // A desktop may prefer Wayland, where no window can be placed and no screen be read.
     setenv("GDK_BACKEND", "x11", 1);
+    // In the locale "C" the input method XIM loses letters that are typed with a dead key.
+    std::setlocale(LC_CTYPE, "C.UTF-8");
     // The panel looks the same on each desktop: a dark theme would write white on its white fields, and
     // larger texts wouldn't fit. Their size is set in OnRun().
     setenv("GTK_THEME", "Adwaita", 1);
