@@ -104,7 +104,11 @@ std::vector<Step> ReadSteps(const std::string& file)
     std::vector<Step> steps;
     int number = 0;
     for (std::string line; std::getline(stream, line);) {
-        ++number;
+        // Some editors write a mark before the first line, and "\r" at the end of each.
+        if (++number == 1 && line.starts_with("\xef\xbb\xbf"))
+            line.erase(0, 3);
+        if (line.ends_with('\r'))
+            line.pop_back();
         if (line.empty() || line[0] == '#')
             continue;
         const std::size_t blank = std::min(line.find(' '), line.size());

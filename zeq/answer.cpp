@@ -32,13 +32,16 @@ int Number(const std::string& text)
     return number;
 }
 
-bool IsOutsideLimits(const Interactor& fillin, const std::string& text)
+bool IsOutsideLimits(const Interactor& fillin, std::string text)
 {
+    if (text.starts_with('\\')) // the mark of a text that isn't to be translated
+        text.erase(0, 1);
     const str info = Lend(fillin.Value("info")), number = Lend(text);
     dpnt limits;
     double value;
-    return str_to_dpnt(&info, &limits) >= 0 && str_to_double(&number, &value) >= 0 &&
-           (value < limits.x || value > limits.y);
+    if (str_to_dpnt(&info, &limits) < 0)
+        return false; // there are none
+    return str_to_double(&number, &value) < 0 || !(value >= limits.x && value <= limits.y);
 }
 
 // The list browser whose selected cell a fill-in shows, null: none.
@@ -179,8 +182,8 @@ void Answer(Interactor& iact, const Request& request)
     if (code == 0) {
         change = TakeEffect(iact, request);
         list = entry ? CellList(iact) : nullptr;
-        for (const auto& [command, folder] : reactions.commands) {
-            const InFolder scope(folder);
+        for (const auto& [command, origin] : reactions.commands) {
+            const Within scope(origin);
             CarryOutOrTell(command);
         }
     }

@@ -19,20 +19,28 @@ std::string TakeWord(std::string_view& text);
 int ReadNumber(const std::string& word, int least, int most);         ///< throws std::invalid_argument
 std::int16_t ReadCode(std::string_view word, std::int16_t otherwise); ///< `otherwise` stands for an empty one
 
-/// While it lives, files count from this folder: that of the script whose line is carried out.
-class InFolder
+/// The line of a script that says a command. No file: it was said without one.
+struct Origin
+{
+    std::string file{};
+    int line = 0;
+};
+
+/// While it lives, a command from there is carried out: files count from the script's folder.
+class Within
 {
 public:
-    explicit InFolder(std::filesystem::path folder) : m_before(std::exchange(s_now, std::move(folder))) {}
-    ~InFolder() { s_now.swap(m_before); }
-    InFolder(const InFolder&) = delete;
-    InFolder& operator=(const InFolder&) = delete;
+    explicit Within(Origin origin) : m_before(std::exchange(s_now, std::move(origin))) {}
+    ~Within() { std::swap(s_now, m_before); }
+    Within(const Within&) = delete;
+    Within& operator=(const Within&) = delete;
 
-    static const std::filesystem::path& Now() { return s_now; } ///< empty: the working directory
+    static const Origin& Now() { return s_now; }
+    static std::filesystem::path Folder() { return std::filesystem::path(s_now.file).parent_path(); }
 
 private:
-    std::filesystem::path m_before;
-    static inline std::filesystem::path& s_now = *new std::filesystem::path; // never destroyed
+    Origin m_before;
+    static inline Origin& s_now = *new Origin; // never destroyed
 };
 
 void Record(const std::string& request);

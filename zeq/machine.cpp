@@ -88,7 +88,7 @@ void SetKey(std::string_view rest)
 {
     const InteractorPtr iact = TakeInteractor(rest);
     const std::string key = TakeWord(rest), value(rest);
-    Set(*iact, key, key == "image" ? PictureName(InFolder::Now(), value) : value);
+    Set(*iact, key, key == "image" ? PictureName(Within::Folder(), value) : value);
 }
 
 void CopyValue(std::string_view rest)
@@ -107,7 +107,7 @@ void SetRows(std::string_view rest)
         throw std::invalid_argument("table and item expected");
     std::vector<Row> rows = ReadRows(rest);
     for (Row& row : rows) {
-        row.folder = InFolder::Now();
+        row.folder = Within::Folder();
         for (const auto& [field, value] : row.Fields())
             row.Set(field, ResolveParts(value));
     }
@@ -199,9 +199,9 @@ void Log(std::string_view rest)
     protocol.file = rest;
 }
 
-// `place` stands before a line's number in an error.
-void CarryOutLines(std::string_view text, const std::string& place)
+void CarryOutLines(std::string_view text, const std::string& file)
 {
+    const std::string place = file.empty() ? "line " : file + ':';
     for (int number = 1; !text.empty(); ++number) {
         const std::size_t end = text.find('\n');
         std::string_view line = text.substr(0, end);
@@ -211,6 +211,7 @@ void CarryOutLines(std::string_view text, const std::string& place)
         line.remove_prefix(std::min(line.find_first_not_of(" \t"), line.size()));
         if (line.empty() || line.starts_with('#'))
             continue;
+        const Within scope({file, number});
         try {
             CarryOut(std::string(line));
         } catch (const WrongLine&) {
@@ -225,7 +226,7 @@ void Run(std::string_view rest)
 {
     constexpr int kMostNested = 20;
     static int nested = 0;
-    const std::filesystem::path path = InFolder::Now() / rest;
+    const std::filesystem::path path = Within::Folder() / rest;
     const std::string file = path.string();
     const std::optional<std::string> text = ReadFile(file);
     if (!text)
@@ -237,8 +238,8 @@ void Run(std::string_view rest)
         Nested() { ++nested; }
         ~Nested() { --nested; }
     } mark;
-    const InFolder folder(path.parent_path());
-    CarryOutLines(*text, file + ':');
+    // The byte-order mark that some editors write would hide the first command.
+    CarryOutLines(std::string_view(*text).substr(text->starts_with("\xef\xbb\xbf") ? 3 : 0), file);
 }
 
 void Reset(std::string_view rest)
@@ -304,7 +305,9 @@ void CarryOutOrTell(const std::string& command) noexcept
     } catch (const WrongLine& error) {
         std::fprintf(stderr, "zeq: %s\n", error.what());
     } catch (const std::exception& error) {
-        std::fprintf(stderr, "zeq: %s: %s\n", error.what(), command.c_str());
+        const auto& [file, line] = Within::Now();
+        const std::string place = file.empty() ? "" : file + ':' + std::to_string(line) + ": ";
+        std::fprintf(stderr, "zeq: %s%s: %s\n", place.c_str(), error.what(), command.c_str());
     }
 }
 
@@ -355,7 +358,7 @@ void machine(std::string_view commands)
 {
     if (Working::Now())
         throw std::logic_error("zeq::machine() called inside a callback");
-    CarryOutLines(commands, "line ");
+    CarryOutLines(commands, "");
 }
 
 std::vector<std::string> requests()

@@ -21,7 +21,7 @@ struct Reaction
     std::optional<std::string> argument; // none: any
     std::int16_t refusal = 0;
     std::string command;
-    std::filesystem::path folder = InFolder::Now();
+    Origin origin = Within::Now();
 };
 
 struct Delayed
@@ -53,13 +53,15 @@ std::string WithArgument(std::string command, const std::string& argument)
 
 Reactions ReactionsTo(std::string_view name, std::string_view operation, const std::string& argument)
 {
+    // Nobody sees the blanks behind a text, and a name of blanks is none.
+    const std::string said = argument.substr(0, argument.find_last_not_of(' ') + 1);
     Reactions found;
     for (const Reaction& reaction : AllReactions()) {
         if (reaction.name != name || reaction.operation != operation ||
-            reaction.argument.value_or(argument) != argument)
+            reaction.argument.value_or(said) != said)
             continue;
         if (reaction.refusal == 0)
-            found.commands.emplace_back(WithArgument(reaction.command, argument), reaction.folder);
+            found.commands.emplace_back(WithArgument(reaction.command, argument), reaction.origin);
         else if (found.refusal == 0)
             found.refusal = reaction.refusal;
     }
@@ -104,9 +106,9 @@ void AddDelayed(std::string_view rest)
     const int ms = ReadNumber(Resolve(TakeWord(rest)), 0, std::numeric_limits<int>::max());
     CheckCommand(rest);
     const std::uint64_t number = ++last;
-    const Appointment due = Schedule(ms, [number, command = std::string(rest), folder = InFolder::Now()] {
+    const Appointment due = Schedule(ms, [number, command = std::string(rest), origin = Within::Now()] {
         AllDelayed().erase(number);
-        const InFolder scope(folder);
+        const Within scope(origin);
         CarryOutOrTell(command);
         return true;
     });

@@ -1,7 +1,8 @@
 #pragma once
 
+#include "zeq/commands.h"
+
 #include <cstdint>
-#include <filesystem>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -10,11 +11,11 @@
 // What the machine does by itself. For the machine layer's own files.
 namespace zeq {
 
-/// What is laid down for a request: a refusal, or commands, each with the folder of the script that says it.
+/// What is laid down for a request: a refusal, or commands, each with the line that says it.
 struct Reactions
 {
     std::int16_t refusal = 0; ///< 0: none
-    std::vector<std::pair<std::string, std::filesystem::path>> commands{};
+    std::vector<std::pair<std::string, Origin>> commands{};
 };
 
 Reactions ReactionsTo(std::string_view name, std::string_view operation, const std::string& argument);

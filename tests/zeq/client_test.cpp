@@ -480,6 +480,7 @@ TEST_F(ClientTest, AFillinEditsTheSelectedCell)
     };
     EXPECT_EQ(select("b.Density"), "entry value 1.8;table respond;table state;");
     EXPECT_EQ(enter("2.5"), "entry respond 1.8;entry value 1.8;") << "beyond the limits";
+    EXPECT_EQ(enter(""), "entry respond 1.8;entry value 1.8;") << "no number";
     EXPECT_EQ(enter("1.9"), "entry respond 1.9;entry value 1.9;table value;");
 
     const List items("b");
@@ -493,7 +494,7 @@ TEST_F(ClientTest, AFillinEditsTheSelectedCell)
     EXPECT_EQ(Written(states), "b.Density 1;b.Text 0;");
     order.clear();
     EXPECT_EQ(select("a"), "table respond;table state;");
-    EXPECT_EQ(enter("1"), "entry respond 1;entry value 1;") << "no cell is selected";
+    EXPECT_EQ(enter("\\1"), "entry respond \\1;entry value \\1;") << "no cell is selected";
 }
 
 TEST_F(ClientTest, EntriesThatArriveMeanwhileAreFetchedOnce)

@@ -67,7 +67,7 @@ row m.jobs - b Text="\Job B"
     zeq::advance(1);
     EXPECT_EQ(Value(speed), "8000");
 
-    const Text values[] = {"0", "500"};
+    const Text values[] = {"0 ", "500"}; // nobody sees the blank
     for (const Text& value : values)
         target.Do(istrfillin_setValue, &value);
     zeq::advance(0);
@@ -75,7 +75,7 @@ row m.jobs - b Text="\Job B"
     EXPECT_EQ(Value(speed), "500");
     zeq::machine("log " + dir.Path("log.txt")); // as a script that runs again
     EXPECT_EQ(dir.Read("log.txt"),
-              "zeq: m.start activate\nzeq: m.target setValue 0\nzeq: m.target setValue 500\n");
+              "zeq: m.start activate\nzeq: m.target setValue 0 \nzeq: m.target setValue 500\n");
     zeq::machine("log /dev/null");
 }
 
@@ -293,11 +293,15 @@ TEST_F(MachineTest, AWrongLineInAFileIsNamedWithIt)
               dir.Path("wrong.txt") + ":2: unknown interactor: open b");
     EXPECT_THAT(Error("run " + dir.Path("endless.txt")), testing::HasSubstr("endless.txt:1: "));
 
+    // A command that waits keeps its place. Some editors write a mark before the first one.
+    dir.Write("late.txt", "\xef\xbb\xbf"
+                          "after 5 open b");
     testing::internal::CaptureStderr();
-    zeq::machine("after 5 open b\nafter 5 run " + dir.Path("wrong.txt"));
+    zeq::machine("after 5 open b\nrun " + dir.Path("late.txt") + "\nafter 5 run " + dir.Path("wrong.txt"));
     zeq::advance(5);
     EXPECT_EQ(testing::internal::GetCapturedStderr(),
-              "zeq: unknown interactor: open b\nzeq: " + dir.Path("wrong.txt") +
+              "zeq: unknown interactor: open b\nzeq: " + dir.Path("late.txt") +
+                  ":1: unknown interactor: open b\nzeq: " + dir.Path("wrong.txt") +
                   ":1: the name is empty or taken: new iactivator a\n");
 }
 
