@@ -326,6 +326,8 @@ void wexDisplay::OnChar(wxKeyEvent& event)
 {
     const wxChar character = event.GetUnicodeKey();
     const bool isText = character == WXK_TAB || (character >= WXK_SPACE && character != WXK_DELETE);
-    if (isText && m_field->m_isEnabled && !event.HasModifiers())
+    // The toolkit reports AltGr as Ctrl and Alt together.
+    const bool isShortcut = event.ControlDown() != event.AltDown();
+    if (isText && m_field->m_isEnabled && !isShortcut)
         SetKey(character);
 }

@@ -122,6 +122,8 @@ TEST_F(DisplayTest, TakesPhysicalKeysByTheSameRules)
 
     wxKeyEvent umlaut(wxEVT_CHAR);
     umlaut.m_uniChar = 0xe4;
+    umlaut.SetControlDown(true); // with AltGr
+    umlaut.SetAltDown(true);
     window.Native(field)->GetChildren()[0]->HandleWindowEvent(umlaut);
     field->PropSet(nColumns, "9");
     window.Native(field)->GetChildren()[0]->HandleWindowEvent(umlaut);

@@ -436,17 +436,17 @@ void Overlay::modifySelectedItems(const DimD& way, const DimD& growth, bool loca
     std::erase_if(selected, [](const SheetItem_t* item) { return !item->m_Initialised; });
     if (selected.empty())
         return;
-    DimD grown = growth;
+    DimD moved = way, grown = growth;
     ItemInslist items;
     mrcrd_resize(&m_RectRec, static_cast<int>(selected.size()));
     for (SheetItem_t* item : selected) {
         RectD rect = item->m_Taken.value_or(item->m_Rect);
-        // Nothing shrinks away. What one item refuses, the ones after it don't get either.
+        // Nothing shrinks away, nor moves instead. What one item refuses, the ones after it don't get either.
         if (grown.w < 0 && rect.dim.w + grown.w <= 0)
-            grown.w = 0;
+            grown.w = moved.w = 0;
         if (grown.h < 0 && rect.dim.h + grown.h <= 0)
-            grown.h = 0;
-        rect.pos += PointD(way.w, way.h);
+            grown.h = moved.h = 0;
+        rect.pos += PointD(moved.w, moved.h);
         rect.dim += grown;
         if (local) {
             item->changeRect(rect);

@@ -50,8 +50,9 @@ std::optional<std::string> FillinTexts::GetEntered(const std::string& entry) con
     const std::string text = WithoutMark(entry);
     if (!IsNumber() || !unit)
         return text;
+    const Str typed(text);
     double number = 0;
-    if (!ReadDouble(text, number))
+    if (str_to_double(&typed, &number) < 0) // also "6,5", which isn't 6
         return std::nullopt;
     return DtDouble::ValueToStr(unit->convertToBaseUnit(number));
 }

@@ -16,10 +16,9 @@ constexpr char nEvKbdClose[] = "EV_KBD_CLOSE";
 } // namespace
 
 PfStrFillin::PfStrFillin(RuntimeIf* runtime, NamedObj* owner, const std::string& name)
-    : PfBase(runtime, owner, name), ConnectionOwner("PfStrFillin", runtime->GetContext()),
-      m_access(runtime), m_hasOpened{this, [](void* form, void*) {
-                                         static_cast<PfStrFillin*>(form)->m_isOpening = false;
-                                     }}
+    : PfBase(runtime, owner, name), ConnectionOwner("PfStrFillin", runtime->GetContext()), m_access(runtime),
+      m_hasOpened{this, [](void* form, void*) { static_cast<PfStrFillin*>(form)->m_isOpening = false; }},
+      m_isRefused{this, [](void* form, void*) { static_cast<PfStrFillin*>(form)->m_keyboard.ShowError(); }}
 {
     AddProp(nCommit, [this](auto&) { SendObjectText(); });
 }
@@ -27,6 +26,7 @@ PfStrFillin::PfStrFillin(RuntimeIf* runtime, NamedObj* owner, const std::string&
 PfStrFillin::~PfStrFillin()
 {
     kernel_event_kill(this, &m_hasOpened);
+    kernel_event_kill(this, &m_isRefused);
 }
 
 void PfStrFillin::SetAttr(const std::string& key, const std::string& value)
@@ -149,6 +149,7 @@ void PfStrFillin::OpenKeyboard()
         return;
     m_isKeyboardOpen = true;
     m_isConfirmed = false;
+    kernel_event_kill(this, &m_isRefused);
     LocalCallback(GetFullName(), nEvKbdOpen);
     RequestInitData(&m_connection, true);
 
@@ -253,7 +254,7 @@ void PfStrFillin::Send(const std::string& entry)
     // that it was to replace doesn't go out, either.
     m_entry.Drop();
     if (std::exchange(m_isConfirmed, false))
-        m_keyboard.ShowError();
+        kernel_event_trigger(this, &m_isRefused, nullptr);
     ShowValue();
 }
 

@@ -73,6 +73,8 @@ private:
     bool m_isOpening = false;
     bool m_isPageClosed = false; // when the widgets were left last: they may also be hidden on an open page
     kernel_event m_hasOpened;
+    // The form's own refusal shows after what the state machine does then, as the machine's does.
+    kernel_event m_isRefused;
 
     std::string m_unitType;
     std::string m_editMask;

@@ -28,8 +28,8 @@ protected:
             "iact_name_overlay = sheet\niact_name_dsp = camera\niact_name_ctrl = spot\nevent_adjust = "
             "CB_ACTIVATED\n"
             "obj_up_select = up\nobj_down_select = down\nobj_enable_zoom = zoom\nobj_reset_zoom = whole\n"
-            "obj_left_adj = left\nobj_up_adj = higher\nobj_hor_wider = wider\nobj_sel_all = all\n"
-            "obj_commit_adj = commit\nobj_cancel_adj = cancel\n" +
+            "obj_left_adj = left\nobj_up_adj = higher\nobj_hor_wider = wider\nobj_hor_smaller = narrower\n"
+            "obj_sel_all = all\nobj_commit_adj = commit\nobj_cancel_adj = cancel\n" +
             entries);
         display.Show();
         Told();
@@ -70,8 +70,9 @@ protected:
     LogCatcher log; // the trace lines of the form
     TestSocket display{runtime, "sheet"};
     TestSocket up{runtime, "up"}, down{runtime, "down"}, zoom{runtime, "zoom"}, whole{runtime, "whole"},
-        left{runtime, "left"}, higher{runtime, "higher"}, wider{runtime, "wider"}, all{runtime, "all"},
-        commit{runtime, "commit"}, cancel{runtime, "cancel"};
+        left{runtime, "left"}, higher{runtime, "higher"}, wider{runtime, "wider"},
+        narrower{runtime, "narrower"}, all{runtime, "all"}, commit{runtime, "commit"},
+        cancel{runtime, "cancel"};
 };
 
 } // namespace
@@ -125,6 +126,16 @@ TEST_F(Sheet, LeavesAnItemWhereTheMachineLeavesIt)
         EXPECT_EQ(Requests(), "sheet updatevalue ItemName=a Rect=-205,-100,-105,-50;sheet queryvalue a;");
     }
     EXPECT_EQ(Told("POS"), "");
+}
+
+TEST_F(Sheet, LeavesAnItemWhereItIsWhenItGetsNoNarrower)
+{
+    const auto form = Show("iact_name_ctrl = ");
+    zeq::machine("row sheet - a Rect=-102,-100,-100,-50");
+    Press("-101,-75");
+    Requests();
+    narrower.Raise("CB_ACTIVATED");
+    EXPECT_EQ(Requests(), "sheet updatevalue ItemName=a Rect=-102,-100,-100,-50;sheet queryvalue a;");
 }
 
 TEST_F(Sheet, ForgetsAChosenItemThatGoesBeforeItsTurn)

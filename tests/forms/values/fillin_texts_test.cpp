@@ -20,7 +20,8 @@ TEST(FillinTexts, AreThoseOfTheOperatorAndOfTheMachine)
         {"double", &bar, "999.9", "-50", "\\-0.1", "\\0", "0.000000"},
         {"double", &bar, "999.9", "", "\\", "\\", "none"},
         {"double", &bar, "999.9", "", "\\", "\\-", "none"},
-        {"double", nullptr, "", "", "\\", "7", "7"}, // a field without the mark
+        {"double", &bar, "999.9", "", "\\", "\\1,9", "none"}, // not 1
+        {"double", nullptr, "", "", "\\", "7", "7"},          // a field without the mark
         {"double", nullptr, "", "---", "\\", "\\7", "7"},
         {"string", &bar, "", "KEY", "KEY", "\\KEY", "\\KEY"},
         {"interpreted_string", nullptr, "", "abc", "\\abc", "\\\\abd", "\\abd"},

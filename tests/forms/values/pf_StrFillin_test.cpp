@@ -191,6 +191,7 @@ TEST_F(StrFillin, LosesNoEntryWhenItsWidgetIsHidden)
     Open(label);
     label.Hide(); // alone
     Enter(pad, "\\6000");
+    EXPECT_EQ(told.Take("pad"), "") << "what the state machine does comes first";
     EXPECT_EQ(Told("pad"), "pad.AN_KBD_ERR=S_YES;") << "it isn't sent";
     label.Show();
     pad.Raise("EV_OK");
