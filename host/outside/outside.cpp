@@ -36,11 +36,16 @@ int main(int argc, char* argv[])
 
     GtkWidget* const window = gtk_window_new(GTK_WINDOW_TOPLEVEL);
     gtk_window_set_title(GTK_WINDOW(window), argv[2]);
+    gtk_window_set_decorated(GTK_WINDOW(window), FALSE); // the panel's keys close it
     gtk_window_set_default_size(GTK_WINDOW(window), 400, 300);
     GtkWidget* const notes = gtk_text_view_new();
     gtk_text_view_set_left_margin(GTK_TEXT_VIEW(notes), 10);
     gtk_text_view_set_top_margin(GTK_TEXT_VIEW(notes), 10);
-    gtk_container_add(GTK_CONTAINER(window), notes);
+    gtk_text_view_set_wrap_mode(GTK_TEXT_VIEW(notes), GTK_WRAP_WORD_CHAR);
+    // Otherwise the window would grow with the notes.
+    GtkWidget* const scrolled = gtk_scrolled_window_new(nullptr, nullptr);
+    gtk_container_add(GTK_CONTAINER(scrolled), notes);
+    gtk_container_add(GTK_CONTAINER(window), scrolled);
     g_signal_connect(window, "destroy", G_CALLBACK(gtk_main_quit), nullptr);
     gtk_widget_realize(window);
     if (argc == 4)
