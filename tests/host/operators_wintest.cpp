@@ -75,6 +75,17 @@ end
     EXPECT_EQ(changes("back", "end", {0, 0, 1280, 1024}), 0);
 }
 
+// The group's key brings back the page that the technician has left, but only for a moment: too short for a
+// picture of his notes, so the errors tell when they are asked for.
+TEST(Operators, DontSeeTheNotesOfTheTechnician)
+{
+    const ChangedExample example("dialog/press.stg", "notebook.AN_VISIBLE:S_YES", "notebook.AN_ASKED:S_YES");
+    const ExampleRun run("login\nopen programs\npress main.operator\npress main.System\nend\n", "",
+                         example.Path());
+    EXPECT_EQ(run.errors, "App::PropSet(AN_ASKED S_YES failed\nApp::PropSet(notebook.AN_ASKED) failed\n")
+        << "once, for himself";
+}
+
 TEST(Operators, AreToldToChooseTheirName)
 {
     const ExampleRun run(R"(open login
