@@ -65,6 +65,26 @@ TEST(SampledSheets, ShowTheirMarksOrTheirPictures)
     EXPECT_GT(run.GetPicture("moved").CountChanges(run.GetPicture("below"), GetPlace("samples.place")), 0);
 }
 
+// Sheets that are taken out in a hurry can have one number.
+TEST(SampledSheets, StayChosenWhileOthersCome)
+{
+    const Rect list = GetPlace("samples.earlier");
+    const Point second = list.GetCenter(), third(second.x, second.y + list.dim.h / 3);
+    const ExampleRun run(kTableRests +
+                         "machine copy samples.taken/-1/Sheet samples.taken/-2/Sheet\n"
+                         "open samples\nwait 300\nclick " +
+                         second.GetString() +
+                         "\nwait 100\npicture chosen\nmachine run example/sheet/table.txt\n"
+                         "wait 100\npicture later\nend\n");
+    EXPECT_EQ(run.errors, "");
+    const auto ground = [&](const char* picture, const Point& sheet) {
+        return run.GetPicture(picture).At(sheet.x - list.dim.w / 2 + 10, sheet.y);
+    };
+    EXPECT_NE(ground("chosen", second), ground("chosen", third));
+    EXPECT_EQ(ground("later", third), ground("chosen", second));
+    EXPECT_EQ(ground("later", second), ground("chosen", third));
+}
+
 TEST(WaitingSheets, MoveWithThePlaceForTheNextOne)
 {
     const ExampleRun run(kTableRests + "open queue\nwait 300\npicture start\n"
